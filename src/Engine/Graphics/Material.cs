@@ -1,0 +1,55 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Engine.Graphics;
+
+/// <summary>
+/// A shader with values for its properties. Blending, colour mask and stencil are properties too, so that every
+/// renderer of the material follows them.
+/// </summary>
+public sealed class Material : EngineObject
+{
+    public Material(Shader shader, string? name = null)
+    {
+        Shader = shader;
+        Name = name ?? shader.Name;
+    }
+
+    /// <summary>A copy with the same shader, render queue and values.</summary>
+    public Material(Material other)
+        : this(other.Shader, other.Name)
+    {
+        CopyPropertiesFrom(other);
+    }
+
+    public Shader Shader { get; }
+
+    public PropertyBlock Properties { get; } = new();
+
+    /// <summary>-1 for the shader's own.</summary>
+    public int RenderQueue { get; set; } = -1;
+
+    internal int EffectiveRenderQueue => RenderQueue < 0 ? Shader.RenderQueue : RenderQueue;
+
+    public Vector4 GetVector(int id) =>
+        Properties.TryGet(id, out Vector4 value) || Shader.Defaults.TryGet(id, out value) ? value : default;
+
+    public float GetFloat(int id) => GetVector(id).X;
+
+    public Color GetColor(int id) => (Color)GetVector(id);
+
+    public Texture? GetTexture(int id) =>
+        Properties.TryGet(id, out Texture? texture) || Shader.Defaults.TryGet(id, out texture) ? texture : null;
+
+    public void Set(int id, Vector4 value) => Properties.Set(id, value);
+
+    public void Set(int id, float value) => Properties.Set(id, value);
+
+    public void Set(int id, Texture? texture) => Properties.Set(id, texture);
+
+    public void CopyPropertiesFrom(Material other)
+    {
+        RenderQueue = other.RenderQueue;
+        Properties.CopyFrom(other.Properties);
+    }
+}

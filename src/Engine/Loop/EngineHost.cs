@@ -1,0 +1,85 @@
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Engine.Loop;
+
+/// <summary>
+/// The running engine. Window and tests call the same <see cref="Step"/>. One host runs at a time, on the thread that
+/// created it.
+/// </summary>
+public sealed class EngineHost : IDisposable
+{
+    private static EngineHost? s_current;
+
+    public EngineHost(IPlatform platform, TimeProvider time)
+    {
+        if (s_current is not null)
+            throw new InvalidOperationException("An engine host is running already.");
+        s_current = this;
+        Platform = platform;
+        Clock = new Clock(time);
+        World = new World(Clock);
+        View.Resize(720, 1280);
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+        Loop.Stages =
+        [
+            new LoopStage(typeof(EngineStages.Begin), Clock.Step),
+            new LoopStage(typeof(EngineStages.Update), Stages:
+            [
+                new LoopStage(typeof(World), World.Update),
+                new LoopStage(typeof(MainThreadQueue), MainThread.Drain),
+            ]),
+            new LoopStage(typeof(EngineStages.LateUpdate), World.LateUpdate),
+            new LoopStage(typeof(EngineStages.Finish), World.DestroyDoomed),
+        ];
+    }
+
+    /// <exception cref="InvalidOperationException">No host is running.</exception>
+    public static EngineHost Current => s_current ?? throw new InvalidOperationException("No engine host is running.");
+
+    public static bool IsRunning => s_current is not null;
+
+    /// <summary>Raised once when the program ends in order, before anything is destroyed.</summary>
+    public event Action? Quitting;
+
+    public IPlatform Platform { get; }
+
+    public Clock Clock { get; }
+
+    public FrameLoop Loop { get; } = new();
+
+    public MainThreadQueue MainThread { get; } = new();
+
+    public World World { get; }
+
+    public GameView View { get; } = new();
+
+    /// <summary>True from the start of <see cref="Quitting"/> on, so that hooks can stay silent.</summary>
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Runs one frame.</summary>
+    public void Step() => Loop.RunFrame();
+
+    public void Dispose()
+    {
+        if (s_current != this)
+            return;
+        IsQuitting = true;
+        foreach (Delegate handler in Quitting?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                ((Action)handler)();
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(exception);
+            }
+        }
+
+        World.UnloadAll();
+        SynchronizationContext.SetSynchronizationContext(null);
+        s_current = null;
+    }
+}

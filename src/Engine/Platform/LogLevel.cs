@@ -1,0 +1,9 @@
+namespace Tallbrook.Engine.Platform;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+    Exception,
+}

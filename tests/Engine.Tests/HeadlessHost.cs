@@ -1,0 +1,56 @@
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+
+namespace Tallbrook.Engine.Tests;
+
+/// <summary>A host on stepped time that collects the log. Entries of errors that a test doesn't take fail it.</summary>
+public sealed class HeadlessHost : IDisposable, ILogSink
+{
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
+
+    public HeadlessHost()
+    {
+        EngineLog.AddSink(this);
+        Platform = new HeadlessPlatform(m_folder.FullName);
+        Host = new EngineHost(Platform, Time);
+    }
+
+    public SteppedTime Time { get; } = new();
+
+    public HeadlessPlatform Platform { get; }
+
+    public EngineHost Host { get; }
+
+    public List<LogEntry> Log { get; } = [];
+
+    public void Step(int frames = 1, double seconds = 1 / 60.0)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Time.Advance(seconds);
+            Host.Step();
+        }
+    }
+
+    /// <summary>Takes the errors logged so far.</summary>
+    public List<LogEntry> TakeErrors()
+    {
+        List<LogEntry> errors = [.. Log.Where(e => e.Level >= LogLevel.Error)];
+        Log.Clear();
+        return errors;
+    }
+
+    public void Write(in LogEntry entry)
+    {
+        lock (Log)
+            Log.Add(entry);
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        EngineLog.RemoveSink(this);
+        m_folder.Delete(recursive: true);
+        Assert.Empty(TakeErrors());
+    }
+}
