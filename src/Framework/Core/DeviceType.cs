@@ -1,0 +1,9 @@
+namespace Tallbrook.Framework.Core;
+
+public enum DeviceType
+{
+    Editor = 0,
+    Tablet = 1,
+    Phone = 2,
+    UnknownIOS = 3,
+}

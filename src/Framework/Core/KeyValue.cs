@@ -1,0 +1,7 @@
+namespace Tallbrook.Framework.Core;
+
+public struct KeyValue<TKey, TValue>(TKey key, TValue value)
+{
+    public TKey Key = key;
+    public TValue Value = value;
+}

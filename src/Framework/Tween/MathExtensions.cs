@@ -1,0 +1,34 @@
+namespace Tallbrook.Framework.Tween;
+
+public static class MathExtensions
+{
+    /// <summary>Decimal digits of the magnitude; 1 for 0.</summary>
+    public static int GetDigitCount(int n) => GetDigitCount((long)n);
+
+    /// <inheritdoc cref="GetDigitCount(int)"/>
+    public static int GetDigitCount(long n)
+    {
+        int digits = 1;
+        while ((n /= 10) != 0)
+            digits++;
+        return digits;
+    }
+
+    /// <summary>x multiplied by itself y times with wrap-around; 1 when y is below 1.</summary>
+    public static int Pow(int x, int y)
+    {
+        int result = 1;
+        for (; y > 0; y--)
+            result *= x;
+        return result;
+    }
+
+    /// <inheritdoc cref="Pow(int, int)"/>
+    public static long Pow(long x, int y)
+    {
+        long result = 1;
+        for (; y > 0; y--)
+            result *= x;
+        return result;
+    }
+}
