@@ -5,6 +5,10 @@ namespace Tallbrook.Engine.Graphics;
 /// <summary>A picture of straight-alpha RGBA bytes, rows from the bottom up. The device uploads it at its first use.</summary>
 public sealed class Texture : EngineObject
 {
+    private readonly Func<byte[]>? m_read;
+    private Task<byte[]>? m_reading;
+    private byte[]? m_pixels;
+
     public Texture(string name, int width, int height, byte[] pixels, TextureFilter filter = TextureFilter.Smooth, bool isRepeating = false)
     {
         if (pixels.Length != width * height * 4)
@@ -12,9 +16,20 @@ public sealed class Texture : EngineObject
         Name = name;
         Width = width;
         Height = height;
-        Pixels = pixels;
+        m_pixels = pixels;
         Filter = filter;
         IsRepeating = isRepeating;
+    }
+
+    /// <summary>A picture that is read when somebody needs its pixels, which may never be.</summary>
+    /// <param name="read">Runs on any thread.</param>
+    public Texture(string name, int width, int height, Func<byte[]> read, TextureFilter filter = TextureFilter.Smooth)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+        m_read = read;
+        Filter = filter;
     }
 
     public int Width { get; }
@@ -26,10 +41,22 @@ public sealed class Texture : EngineObject
     public bool IsRepeating { get; }
 
     /// <summary>Write here and call <see cref="MarkChanged"/> to change the picture.</summary>
-    public byte[] Pixels { get; }
+    public byte[] Pixels => m_pixels ??= m_reading?.GetAwaiter().GetResult() ?? m_read!();
 
     /// <summary>Grows with every change of the pixels.</summary>
     internal int Version { get; private set; }
 
     public void MarkChanged() => Version++;
+
+    /// <summary>Begins to read the pixels in the background, if they are still to be read.</summary>
+    public Task Prepare() => m_pixels is null ? m_reading ??= Task.Run(m_read!) : Task.CompletedTask;
+
+    /// <summary>Gives the memory of pixels back that can be read again, once the device has its copy.</summary>
+    internal void ForgetPixels()
+    {
+        if (m_read is null || Version > 0)
+            return;
+        m_pixels = null;
+        m_reading = null;
+    }
 }

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -24,7 +25,7 @@ public sealed class EngineHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Loop.Stages =
         [
-            new LoopStage(typeof(EngineStages.Begin), Clock.Step),
+            new LoopStage(typeof(EngineStages.Begin), Clock.Step, [new LoopStage(typeof(AssetStore), Assets.Step)]),
             new LoopStage(typeof(EngineStages.Update), Stages:
             [
                 new LoopStage(typeof(World), World.Update),
@@ -52,6 +53,8 @@ public sealed class EngineHost : IDisposable
     public MainThreadQueue MainThread { get; } = new();
 
     public World World { get; }
+
+    public AssetStore Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
 
     public GameView View { get; } = new();
 
