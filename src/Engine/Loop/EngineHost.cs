@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
@@ -25,7 +26,11 @@ public sealed class EngineHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Loop.Stages =
         [
-            new LoopStage(typeof(EngineStages.Begin), Clock.Step, [new LoopStage(typeof(AssetStore), Assets.Step)]),
+            new LoopStage(typeof(EngineStages.Begin), Clock.Step,
+            [
+                new LoopStage(typeof(InputState), Input.Step),
+                new LoopStage(typeof(AssetStore), Assets.Step),
+            ]),
             new LoopStage(typeof(EngineStages.Update), Stages:
             [
                 new LoopStage(typeof(World), World.Update),
@@ -51,6 +56,8 @@ public sealed class EngineHost : IDisposable
     public FrameLoop Loop { get; } = new();
 
     public MainThreadQueue MainThread { get; } = new();
+
+    public InputState Input { get; } = new();
 
     public World World { get; }
 
