@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
@@ -21,6 +22,7 @@ public sealed class EngineHost : IDisposable
         s_current = this;
         Platform = platform;
         Clock = new Clock(time);
+        Audio = new AudioSystem(Clock);
         World = new World(Clock);
         View.Resize(720, 1280);
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -30,6 +32,7 @@ public sealed class EngineHost : IDisposable
             [
                 new LoopStage(typeof(InputState), Input.Step),
                 new LoopStage(typeof(AssetStore), Assets.Step),
+                new LoopStage(typeof(AudioSystem), Audio.Step),
             ]),
             new LoopStage(typeof(EngineStages.Update), Stages:
             [
@@ -63,6 +66,8 @@ public sealed class EngineHost : IDisposable
 
     public AssetStore Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
 
+    public AudioSystem Audio { get; }
+
     public GameView View { get; } = new();
 
     /// <summary>True from the start of <see cref="Quitting"/> on, so that hooks can stay silent.</summary>
@@ -89,6 +94,7 @@ public sealed class EngineHost : IDisposable
         }
 
         World.UnloadAll();
+        Audio.Dispose();
         SynchronizationContext.SetSynchronizationContext(null);
         s_current = null;
     }

@@ -1,0 +1,107 @@
+namespace Tallbrook.Engine.Audio;
+
+/// <summary>
+/// One place in the mix. The game's thread starts an idle voice; from then on the mixing thread alone moves through the
+/// samples, while the game may still write the settings and the two switches, until the sound is over and the voice
+/// idle again. So neither thread ever waits for the other, and no order is lost while the device stands still.
+/// </summary>
+internal sealed class AudioVoice
+{
+    private AudioClip m_clip = null!;
+    private double m_frame;
+    private float m_left;
+    private float m_right;
+    private volatile bool m_isBusy;
+
+    public bool IsBusy => m_isBusy;
+
+    /// <summary>Who may change the voice; others have no business with it after the start.</summary>
+    public AudioSource? Owner { get; private set; }
+
+    public VoiceSettings Settings { get; set; }
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Fades out within a block; the voice is idle then.</summary>
+    public bool IsStopping { get; set; }
+
+    public void Start(AudioClip clip, in VoiceSettings settings, AudioSource? owner)
+    {
+        m_clip = clip;
+        m_frame = 0;
+        Owner = owner;
+        Settings = settings;
+        IsPaused = false;
+        IsStopping = false;
+        // A clip begins in silence; a ramp would only blunt its attack.
+        (m_left, m_right) = TargetVolumes(settings);
+        m_isBusy = true;
+    }
+
+    /// <summary>Adds the voice to a block of the mixing thread. Volumes reach their new values at the block's end.</summary>
+    public void MixInto(Span<float> block)
+    {
+        VoiceSettings settings = Settings;
+        bool isStopping = IsStopping;
+        (float left, float right) = IsPaused || isStopping ? default : TargetVolumes(settings);
+        if (IsPaused && !isStopping && m_left == 0f && m_right == 0f)
+            return;
+
+        ReadOnlySpan<short> samples = m_clip.PaddedSamples;
+        int channels = m_clip.Channels;
+        int frameCount = m_clip.FrameCount;
+        double speed = (double)settings.Pitch * m_clip.SampleRate / AudioMixer.SampleRate;
+        float leftStep = (left - m_left) / (block.Length / 2);
+        float rightStep = (right - m_right) / (block.Length / 2);
+        for (int i = 0; i < block.Length; i += 2)
+        {
+            if (m_frame >= frameCount)
+            {
+                if (!settings.IsLoop)
+                {
+                    End();
+                    return;
+                }
+
+                m_frame %= frameCount;
+            }
+
+            int frame = (int)m_frame;
+            float part = (float)(m_frame - frame);
+            ReadOnlySpan<short> around = samples.Slice(frame * channels, 4 * channels);
+            float sample = Interpolate(around[0], around[channels], around[2 * channels], around[3 * channels], part);
+            block[i] += sample * m_left;
+            if (channels == 2)
+                sample = Interpolate(around[1], around[3], around[5], around[7], part);
+            block[i + 1] += sample * m_right;
+            m_left += leftStep;
+            m_right += rightStep;
+            m_frame += speed;
+        }
+
+        (m_left, m_right) = (left, right);
+        if (isStopping)
+            End();
+    }
+
+    private static (float Left, float Right) TargetVolumes(in VoiceSettings settings)
+    {
+        float volume = settings.Volume / short.MaxValue;
+        return (volume * Math.Min(1f, 1f - settings.Pan), volume * Math.Min(1f, 1f + settings.Pan));
+    }
+
+    private void End()
+    {
+        m_clip = null!;
+        m_isBusy = false;
+    }
+
+    /// <summary>The cubic curve from b to c that takes its directions from their neighbours.</summary>
+    private static float Interpolate(float a, float b, float c, float d, float part)
+    {
+        float slope = 0.5f * (c - a);
+        float bend = a - 2.5f * b + 2f * c - 0.5f * d;
+        float twist = 0.5f * (d - a) + 1.5f * (b - c);
+        return ((twist * part + bend) * part + slope) * part + b;
+    }
+}
