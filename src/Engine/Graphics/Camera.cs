@@ -18,10 +18,24 @@ public sealed class Camera : Component
     /// <summary>Fills the view before drawing, or null to draw over what is there.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>Width by height of the portrait view.</summary>
-    public float Aspect => EngineHost.Current.View.Aspect;
+    /// <summary>What the camera draws into; null is the portrait view of the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Width by height of the picture.</summary>
+    public float Aspect => Target is null ? EngineHost.Current.View.Aspect : (float)Target.Width / Target.Height;
 
     public Vector2 WorldSize => new(2f * OrthographicSize * Aspect, 2f * OrthographicSize);
+
+    /// <summary>From the world to a square from -1 to 1 in x and y; z plays no part in drawing.</summary>
+    internal Matrix4x4 WorldToClip
+    {
+        get
+        {
+            Matrix4x4 toCamera = Matrix4x4.CreateTranslation(-Transform.Position)
+                * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
+            return toCamera * Matrix4x4.CreateScale(new Vector3(2f / WorldSize.X, 2f / WorldSize.Y, 1f));
+        }
+    }
 
     /// <summary>From (0, 0) at the view's bottom left to (1, 1) at its top right; z is the distance from the camera.</summary>
     public Vector3 ViewportToWorld(Vector3 viewportPoint) =>
@@ -42,4 +56,8 @@ public sealed class Camera : Component
         Vector3 viewport = WorldToViewport(worldPoint);
         return new Vector2(viewport.X, viewport.Y) * EngineHost.Current.View.Size;
     }
+
+    protected override void OnEnabled() => EngineHost.Current.Display.Add(this);
+
+    protected override void OnDisabled() => EngineHost.Current.Display.Remove(this);
 }

@@ -9,9 +9,13 @@ namespace Tallbrook.Engine.Graphics;
 /// </summary>
 public sealed class Material : EngineObject
 {
+    private readonly MaterialState m_state;
+    private int m_stateVersion = -1;
+
     public Material(Shader shader, string? name = null)
     {
         Shader = shader;
+        m_state = new MaterialState(shader);
         Name = name ?? shader.Name;
     }
 
@@ -28,6 +32,9 @@ public sealed class Material : EngineObject
 
     /// <summary>-1 for the shader's own.</summary>
     public int RenderQueue { get; set; } = -1;
+
+    /// <summary>Grows with every change of a value.</summary>
+    internal int Version => Shader.Defaults.Version + Properties.Version;
 
     internal int EffectiveRenderQueue => RenderQueue < 0 ? Shader.RenderQueue : RenderQueue;
 
@@ -51,5 +58,19 @@ public sealed class Material : EngineObject
     {
         RenderQueue = other.RenderQueue;
         Properties.CopyFrom(other.Properties);
+    }
+
+    /// <summary>What the material is drawn with, under the values of one renderer. Valid until the next call.</summary>
+    internal MaterialState Resolve(PropertyBlock? block)
+    {
+        if (block is not null)
+            return block.ResolveOver(this);
+        if (m_stateVersion != Version)
+        {
+            m_state.Resolve(this, null);
+            m_stateVersion = Version;
+        }
+
+        return m_state;
     }
 }

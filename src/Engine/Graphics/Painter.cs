@@ -1,19 +1,76 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>
-/// Takes the geometry of the renderers in drawing order. Neighbours that agree in shader, texture, blending, stencil
-/// and clip go to the device as one draw.
+/// Takes the geometry of the renderers in drawing order. Neighbours that agree in shader, texture, blending, stencil,
+/// clip and the shader's other values go to the device as one draw.
 /// </summary>
 public sealed class Painter
 {
+    internal Painter()
+    {
+    }
+
     /// <summary>The camera whose picture is being painted.</summary>
-    public Camera Camera { get; private set; } = null!;
+    public Camera Camera { get; internal set; } = null!;
+
+    internal DrawList List { get; } = new();
 
     /// <summary>Paints geometry that changes often. The vertices are copied.</summary>
-    public void Paint(in PaintState state, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices) =>
-        throw new NotImplementedException();
+    public void Paint(in PaintState state, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+    {
+        if (indices.IsEmpty)
+            return;
+        int first = Begin(state, vertices, indices.Length, out Span<int> target);
+        for (int i = 0; i < indices.Length; i++)
+            target[i] = first + indices[i];
+    }
 
     /// <summary>Paints one index range of a mesh.</summary>
-    public void Paint(in PaintState state, Mesh mesh, int subMesh = 0) =>
-        throw new NotImplementedException();
+    public void Paint(in PaintState state, Mesh mesh, int subMesh = 0)
+    {
+        ReadOnlySpan<int> indices = CollectionsMarshal.AsSpan(mesh.Indices);
+        if (mesh.SubMeshes.Count > 0)
+            indices = indices[mesh.SubMeshes[subMesh]];
+        if (indices.IsEmpty)
+            return;
+
+        // A sub-mesh mostly uses a part of the vertices only.
+        int lowest = int.MaxValue;
+        int highest = 0;
+        foreach (int index in indices)
+        {
+            lowest = Math.Min(lowest, index);
+            highest = Math.Max(highest, index);
+        }
+
+        ReadOnlySpan<Vertex> vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[lowest..(highest + 1)];
+        int first = Begin(state, vertices, indices.Length, out Span<int> target) - lowest;
+        for (int i = 0; i < indices.Length; i++)
+            target[i] = first + indices[i];
+    }
+
+    private int Begin(in PaintState state, ReadOnlySpan<Vertex> vertices, int indexCount, out Span<int> indices)
+    {
+        MaterialState material = state.Material.Resolve(state.Properties);
+        List.Continue(material, state.Texture ?? material.MainTexture!, state.Clip);
+        int first = List.AddTriangles(vertices.Length, indexCount, out Span<Vertex> target, out indices);
+        if (material.HasTransform)
+            Transform(vertices, target, material.Transform * state.LocalToWorld, state.Tint * (Color)material.Tint);
+        else
+            Transform(vertices, target, state.LocalToWorld, state.Tint * (Color)material.Tint);
+        return first;
+    }
+
+    private static void Transform(ReadOnlySpan<Vertex> vertices, Span<Vertex> target, in Matrix4x4 localToWorld, Vector4 tint)
+    {
+        for (int i = 0; i < vertices.Length; i++)
+        {
+            ref readonly Vertex vertex = ref vertices[i];
+            target[i] = new Vertex(
+                Vector3.Transform(vertex.Position, localToWorld), (Color)(vertex.Color * tint), vertex.Uv, vertex.Uv1);
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Graphics;
@@ -13,7 +14,10 @@ public abstract class Renderer : Component
 
     public int SortingOrder { get; set; }
 
-    /// <summary>Drawn one after the other. Shared with whoever else uses them: a change shows on all of them.</summary>
+    /// <summary>
+    /// Drawn one after the other; without any, nothing is drawn. Shared with whoever else uses them: a change shows on
+    /// all of them.
+    /// </summary>
     public List<Material> Materials { get; } = [];
 
     /// <summary>The first material, or null.</summary>
@@ -31,6 +35,7 @@ public abstract class Renderer : Component
     /// <summary>This renderer's values on top of its materials', or null.</summary>
     public PropertyBlock? PropertyBlock { get; set; }
 
+    /// <summary>Decides whether a camera sees the renderer.</summary>
     public abstract Bounds LocalBounds { get; }
 
     public Bounds Bounds => LocalBounds.Transform(Transform.LocalToWorld);
@@ -38,6 +43,20 @@ public abstract class Renderer : Component
     /// <summary>Whether some camera drew the renderer in the last picture.</summary>
     public bool IsVisible { get; internal set; }
 
+    /// <summary>Place in the list of the render queue.</summary>
+    internal int QueueIndex { get; set; }
+
+    /// <summary>Whether some camera has painted the renderer in the picture that is being made.</summary>
+    internal bool WasPainted { get; set; }
+
     /// <summary>Hands the geometry for one of the <see cref="Materials"/> to the painter.</summary>
     protected internal abstract void Paint(Painter painter, int materialIndex);
+
+    private protected override void OnRunningChanged()
+    {
+        if (IsRunning)
+            EngineHost.Current.Display.Queue.Add(this);
+        else
+            EngineHost.Current.Display.Queue.Remove(this);
+    }
 }

@@ -3,11 +3,51 @@ namespace Tallbrook.Engine.Graphics;
 /// <summary>Numbers the names of material properties, so that they are looked up by number.</summary>
 public static class ShaderProperty
 {
-    private static readonly Dictionary<string, int> s_ids = [];
-    private static readonly List<string> s_names = [];
+    /// <summary>The texture that a mesh is coloured with.</summary>
+    public const int MainTexture = 0;
 
-    public static readonly int MainTexture = Id("_MainTex");
-    public static readonly int Color = Id("_Color");
+    // Tints multiply the vertex colours; renderers that differ only in them are still drawn together.
+    public const int Color = 1;
+    public const int BaseColor = 2;
+    public const int AlphaMultiplier = 3;
+
+    /// <summary>A <see cref="BlendFactor"/>.</summary>
+    public const int BlendSource = 4;
+
+    /// <inheritdoc cref="BlendSource"/>
+    public const int BlendDestination = 5;
+
+    /// <summary>Bits for alpha 1, blue 2, green 4 and red 8.</summary>
+    public const int ColorMask = 6;
+
+    public const int StencilReference = 7;
+    public const int StencilReadMask = 8;
+    public const int StencilWriteMask = 9;
+
+    /// <summary>A <see cref="StencilComparison"/>.</summary>
+    public const int StencilComparison = 10;
+
+    /// <summary>A <see cref="StencilOperation"/> for pixels that pass the comparison.</summary>
+    public const int StencilPass = 11;
+
+    /// <summary>A <see cref="StencilOperation"/> for pixels that fail the comparison.</summary>
+    public const int StencilFail = 12;
+
+    /// <summary>1 applies the additional transform to the vertices before that of the object.</summary>
+    public const int HasAdditionalTransform = 13;
+
+    /// <summary>The first of four rows of a matrix that, like all others, takes row vectors.</summary>
+    public const int AdditionalTransform0 = 14;
+
+    // In the order of the constants above.
+    private static readonly List<string> s_names =
+    [
+        "_MainTex", "_Color", "_BaseColor", "_AlphaMultiplier", "_BlendSrc", "_BlendDst", "_ColorMask",
+        "_StencilRef", "_StencilReadMask", "_StencilWriteMask", "_StencilComp", "_StencilPass", "_StencilFail",
+        "_HasAdditionalTransform", "_AdditionalTransform0", "_AdditionalTransform1", "_AdditionalTransform2", "_AdditionalTransform3",
+    ];
+
+    private static readonly Dictionary<string, int> s_ids = s_names.Select((name, id) => (name, id)).ToDictionary();
 
     /// <summary>The same number for the same name for the whole run; never stored.</summary>
     public static int Id(string name)

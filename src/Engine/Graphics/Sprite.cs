@@ -6,21 +6,40 @@ namespace Tallbrook.Engine.Graphics;
 /// <summary>A part of a texture with the size and the pivot at which it is drawn.</summary>
 public sealed class Sprite : EngineObject
 {
+    private static readonly ushort[] s_rectangle = [0, 1, 2, 2, 1, 3];
+
+    private readonly Vertex[] m_vertices = new Vertex[4];
+    private Texture? m_texture;
+
     /// <param name="pixelRect">The sprite's place in the texture, from the texture's bottom left corner.</param>
     /// <param name="pivot">The origin of the sprite as a share of its size.</param>
     /// <param name="border">Widths in pixels of the edges that nine-slicing keeps: left, bottom, right, top.</param>
     public Sprite(string name, Texture? texture, Rect pixelRect, float pixelsPerUnit = 100f, Vector2? pivot = null, Vector4 border = default)
     {
         Name = name;
-        Texture = texture;
         PixelRect = pixelRect;
         PixelsPerUnit = pixelsPerUnit;
         Pivot = pivot ?? new Vector2(0.5f);
         Border = border;
+        Texture = texture;
     }
 
     /// <summary>Null until the atlas that holds the sprite is loaded.</summary>
-    public Texture? Texture { get; internal set; }
+    public Texture? Texture
+    {
+        get => m_texture;
+        internal set
+        {
+            m_texture = value;
+            Rect place = LocalRect;
+            Rect uv = UvRect;
+            for (int i = 0; i < m_vertices.Length; i++)
+            {
+                Vector2 corner = new(i & 1, i >> 1);
+                m_vertices[i] = new Vertex(new Vector3(place.Min + (corner * place.Size), 0f), Color.White, uv.Min + (corner * uv.Size));
+            }
+        }
+    }
 
     public Rect PixelRect { get; }
 
@@ -47,4 +66,12 @@ public sealed class Sprite : EngineObject
             return new Rect(PixelRect.Min / size, PixelRect.Size / size);
         }
     }
+
+    /// <summary>The corners of the sprite's mesh around its pivot, with their places in the texture.</summary>
+    public ReadOnlySpan<Vertex> Vertices => m_vertices;
+
+    /// <summary>Three vertices each.</summary>
+    public ReadOnlySpan<ushort> Triangles => s_rectangle;
+
+    internal Bounds Bounds => new(m_vertices[0].Position, m_vertices[^1].Position);
 }

@@ -3,8 +3,11 @@ using Tallbrook.Engine.Scene;
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>A picture of straight-alpha RGBA bytes, rows from the bottom up. The device uploads it at its first use.</summary>
-public sealed class Texture : EngineObject
+public class Texture : EngineObject
 {
+    /// <summary>One white texel, for whatever is coloured by its vertices alone.</summary>
+    public static readonly Texture White = new("white", 1, 1, [255, 255, 255, 255]);
+
     private readonly Func<byte[]>? m_read;
     private Task<byte[]>? m_reading;
     private byte[]? m_pixels;
@@ -32,6 +35,15 @@ public sealed class Texture : EngineObject
         Filter = filter;
     }
 
+    /// <summary>A picture that only the device knows.</summary>
+    private protected Texture(string name, int width, int height)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+        m_pixels = [];
+    }
+
     public int Width { get; }
 
     public int Height { get; }
@@ -46,6 +58,9 @@ public sealed class Texture : EngineObject
     /// <summary>Grows with every change of the pixels.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>The uploaded picture, kept by the device that uploaded it.</summary>
+    internal IDisposable? DeviceCopy { get; set; }
+
     public void MarkChanged() => Version++;
 
     /// <summary>Begins to read the pixels in the background, if they are still to be read.</summary>
@@ -58,5 +73,11 @@ public sealed class Texture : EngineObject
             return;
         m_pixels = null;
         m_reading = null;
+    }
+
+    private protected override void Dismantle()
+    {
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
     }
 }

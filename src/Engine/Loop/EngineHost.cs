@@ -15,7 +15,8 @@ public sealed class EngineHost : IDisposable
 {
     private static EngineHost? s_current;
 
-    public EngineHost(IPlatform platform, TimeProvider time)
+    /// <param name="device">Without one, drawing is only recorded.</param>
+    public EngineHost(IPlatform platform, TimeProvider time, IGraphicsDevice? device = null)
     {
         if (s_current is not null)
             throw new InvalidOperationException("An engine host is running already.");
@@ -25,6 +26,7 @@ public sealed class EngineHost : IDisposable
         Audio = new AudioSystem(Clock);
         World = new World(Clock);
         View.Resize(720, 1280);
+        Display = new Display(View, device ?? new RecordingDevice());
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Loop.Stages =
         [
@@ -40,7 +42,10 @@ public sealed class EngineHost : IDisposable
                 new LoopStage(typeof(MainThreadQueue), MainThread.Drain),
             ]),
             new LoopStage(typeof(EngineStages.LateUpdate), World.LateUpdate),
-            new LoopStage(typeof(EngineStages.Finish), World.DestroyDoomed),
+            new LoopStage(typeof(EngineStages.Finish), World.DestroyDoomed, Stages:
+            [
+                new LoopStage(typeof(Display), Display.Draw),
+            ]),
         ];
     }
 
@@ -70,6 +75,8 @@ public sealed class EngineHost : IDisposable
 
     public GameView View { get; } = new();
 
+    public Display Display { get; }
+
     /// <summary>True from the start of <see cref="Quitting"/> on, so that hooks can stay silent.</summary>
     public bool IsQuitting { get; private set; }
 
@@ -95,6 +102,7 @@ public sealed class EngineHost : IDisposable
 
         World.UnloadAll();
         Audio.Dispose();
+        Display.Device.Dispose();
         SynchronizationContext.SetSynchronizationContext(null);
         s_current = null;
     }

@@ -103,6 +103,7 @@ public abstract class Component : EngineObject
             return;
         IsRunning = true;
         World.Enlist(this);
+        OnRunningChanged();
         Call(static c => c.OnEnabled());
     }
 
@@ -112,6 +113,7 @@ public abstract class Component : EngineObject
             return;
         IsRunning = false;
         World.MarkHookListsDirty();
+        OnRunningChanged();
         Call(static c => c.OnDisabled());
     }
 
@@ -164,6 +166,11 @@ public abstract class Component : EngineObject
         if (m_isCreated)
             Call(static c => c.OnDestroyed());
         SceneObject.Detach(this);
+    }
+
+    /// <summary>Lets the engine's own base classes follow <see cref="IsRunning"/>, whatever hooks are overridden.</summary>
+    private protected virtual void OnRunningChanged()
+    {
     }
 
     protected virtual void OnCreated()

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Engine.Scene;
@@ -53,6 +54,9 @@ public sealed class SceneObject : EngineObject
     public bool ActiveInHierarchy { get; private set; }
 
     public IReadOnlyList<Component> Components => m_components;
+
+    /// <summary>The enabled sorting group on this object, or null.</summary>
+    internal SortingGroup? SortingGroup { get; set; }
 
     /// <summary>The scene that lists this object as a root.</summary>
     internal GameScene? RootScene { get; set; }
@@ -202,6 +206,12 @@ public sealed class SceneObject : EngineObject
     {
         for (int i = 0; i < m_components.Count; i++)
             m_components[i].NotifyRectSizeChanged();
+    }
+
+    internal void NotifyVisible(bool visible)
+    {
+        for (int i = 0; i < m_components.Count; i++)
+            m_components[i].NotifyVisible(visible);
     }
 
     private protected override void Dismantle()

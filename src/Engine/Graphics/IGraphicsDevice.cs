@@ -1,0 +1,17 @@
+namespace Tallbrook.Engine.Graphics;
+
+/// <summary>Turns draw lists into pictures. Used on the main thread only.</summary>
+public interface IGraphicsDevice : IDisposable
+{
+    /// <summary>Called before the first pass of a frame with the window's size in pixels.</summary>
+    void BeginFrame(int width, int height);
+
+    /// <summary>Draws the list with a cleared stencil.</summary>
+    void Draw(in DrawPass pass, DrawList list);
+
+    /// <summary>Called after the last pass, before the window shows the frame.</summary>
+    void EndFrame();
+
+    /// <summary>The pixels of a texture that was drawn into, rows from the bottom up.</summary>
+    byte[] Read(RenderTexture texture);
+}
