@@ -9,7 +9,8 @@ public sealed class RenderQueueTests : IDisposable
     private static readonly Texture s_texture = new("dots", 2, 2, new byte[16]);
 
     private readonly HeadlessHost m_host = new();
-    private readonly Camera m_camera = new SceneObject("camera").AddComponent<Camera>();
+
+    public RenderQueueTests() => new SceneObject("camera").AddComponent<Camera>();
 
     public void Dispose() => m_host.Dispose();
 
