@@ -19,16 +19,22 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static Color Lerp(Color from, Color to, float amount) => (Color)Vector4.Lerp(from, to, amount);
 
     /// <summary>Reads "#rrggbb" or "#rrggbbaa".</summary>
-    public static Color FromHex(string text)
+    public static Color FromHex(string text) =>
+        TryParseHex(text, out Color color) ? color : throw new FormatException($"\"{text}\" is no colour of the form #rrggbb or #rrggbbaa.");
+
+    /// <inheritdoc cref="FromHex"/>
+    public static bool TryParseHex(ReadOnlySpan<char> text, out Color color)
     {
+        color = default;
         if (text.Length is not (7 or 9) || text[0] != '#'
-            || !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+            || !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
         {
-            throw new FormatException($"\"{text}\" is no colour of the form #rrggbb or #rrggbbaa.");
+            return false;
         }
 
         uint rgba = text.Length == 9 ? value : (value << 8) | 255;
-        return new Color((rgba >> 24) / 255f, ((rgba >> 16) & 255) / 255f, ((rgba >> 8) & 255) / 255f, (rgba & 255) / 255f);
+        color = new Color((rgba >> 24) / 255f, ((rgba >> 16) & 255) / 255f, ((rgba >> 8) & 255) / 255f, (rgba & 255) / 255f);
+        return true;
     }
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
