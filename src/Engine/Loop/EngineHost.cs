@@ -4,6 +4,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Engine.Loop;
 
@@ -27,6 +28,7 @@ public sealed class EngineHost : IDisposable
         World = new World(Clock);
         View.Resize(720, 1280);
         Display = new Display(View, device ?? new RecordingDevice());
+        Ui = new UiSystem(Input);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Loop.Stages =
         [
@@ -38,12 +40,14 @@ public sealed class EngineHost : IDisposable
             ]),
             new LoopStage(typeof(EngineStages.Update), Stages:
             [
+                new LoopStage(typeof(UiSystem), Ui.HandlePointer),
                 new LoopStage(typeof(World), World.Update),
                 new LoopStage(typeof(MainThreadQueue), MainThread.Drain),
             ]),
             new LoopStage(typeof(EngineStages.LateUpdate), World.LateUpdate),
             new LoopStage(typeof(EngineStages.Finish), World.DestroyDoomed, Stages:
             [
+                new LoopStage(typeof(UiLayout), Ui.Arrange),
                 new LoopStage(typeof(Display), Display.Draw),
             ]),
         ];
@@ -76,6 +80,8 @@ public sealed class EngineHost : IDisposable
     public GameView View { get; } = new();
 
     public Display Display { get; }
+
+    public UiSystem Ui { get; }
 
     /// <summary>True from the start of <see cref="Quitting"/> on, so that hooks can stay silent.</summary>
     public bool IsQuitting { get; private set; }

@@ -202,7 +202,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>Runs after a child joined, left or changed its place among the object's children.</summary>
+    /// <summary>Runs after a child joined, left, changed its place among the object's children or was switched on or off.</summary>
     protected virtual void OnChildrenChanged()
     {
     }

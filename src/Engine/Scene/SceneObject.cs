@@ -67,6 +67,7 @@ public sealed class SceneObject : EngineObject
             return;
         ActiveSelf = active;
         RefreshActive();
+        Transform.Parent?.SceneObject.NotifyChildrenChanged();
     }
 
     /// <summary>Adds the component; on an active object its created and enabled hooks run inside this call.</summary>

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Engine.Ui;
+
+/// <summary>
+/// Draws the graphics below it in the order of the tree, as one renderer among the others. While it is disabled nothing
+/// below is drawn or hit, canvases inside included.
+/// </summary>
+public sealed class Canvas : Renderer
+{
+    /// <summary>Units that the width of the view measures in a canvas in front of a camera.</summary>
+    public const float ReferenceWidth = 1125f;
+
+    /// <summary>What a canvas holds may lie anywhere, so no camera leaves it out.</summary>
+    private static readonly Bounds s_everywhere = new(new Vector3(-1e6f), new Vector3(1e6f));
+
+    private readonly List<CanvasItem> m_items = [];
+    private Camera? m_paintedFor;
+
+    public Canvas() => Material = SpriteRenderer.DefaultMaterial;
+
+    /// <summary>
+    /// The camera in front of which the canvas is placed anew each frame, filling its view; it is then drawn for that
+    /// camera alone. Without one the canvas stays where it is put. Inside another canvas it means nothing.
+    /// </summary>
+    public Camera? Camera { get; set; }
+
+    /// <summary>How far in front of its camera the canvas lies.</summary>
+    public float PlaneDistance { get; set; } = 10f;
+
+    /// <summary>Gives a canvas inside another one its own place in the drawing order; otherwise it is drawn with what surrounds it.</summary>
+    public bool OverridesSorting { get; set; }
+
+    public override Bounds LocalBounds => s_everywhere;
+
+    /// <summary>Brings the rect in front of the camera.</summary>
+    internal void Place()
+    {
+        if (!Camera.Exists() || !SceneObject.ActiveInHierarchy || Transform.Parent?.SceneObject.GetComponentInParent<Canvas>() is not null)
+            return;
+        float scale = Camera.WorldSize.X / ReferenceWidth;
+        RectTransform rect = SceneObject.RectTransform;
+        rect.Pivot = new Vector2(0.5f);
+        rect.SetSize(Camera.WorldSize / scale);
+        rect.Position = Camera.Transform.ToWorldPoint(new Vector3(0f, 0f, PlaneDistance));
+        rect.LocalScale = new Vector3(scale, scale, 1f);
+        if (rect.Rotation != Camera.Transform.Rotation)
+            rect.Rotation = Camera.Transform.Rotation;
+    }
+
+    /// <summary>The topmost graphic under the point that takes the pointer, as the last picture shows them.</summary>
+    internal UiGraphic? Find(Vector2 pixel)
+    {
+        if (!IsRunning || !m_paintedFor.Exists())
+            return null;
+        Vector3 point = m_paintedFor.PixelToWorld(pixel);
+        for (int i = m_items.Count - 1; i >= 0; i--)
+        {
+            (UiGraphic graphic, _, Rect? clip) = m_items[i];
+            if (graphic.IsRunning && graphic.IsPointerTarget && clip?.Contains(pixel) != false
+                && graphic.Contains(point) && CanvasGroup.BlocksPointerAt(graphic.Transform))
+            {
+                return graphic;
+            }
+        }
+
+        return null;
+    }
+
+    protected internal override void Paint(Painter painter, int materialIndex)
+    {
+        m_items.Clear();
+        float alpha = 1f;
+        Rect? clip = null;
+        Canvas root = this;
+        for (Transform? node = Transform.Parent; node is not null; node = node.Parent)
+        {
+            if (!Enter(node.SceneObject, painter.Camera, ref alpha, ref clip))
+                return;
+            root = node.SceneObject.GetComponent<Canvas>() ?? root;
+        }
+
+        if ((root != this && !OverridesSorting) || (root.Camera.Exists() && root.Camera != painter.Camera))
+            return;
+        Collect(SceneObject, painter.Camera, alpha, clip);
+        m_paintedFor = painter.Camera;
+        EngineHost.Current.Ui.PaintedCanvases.Add(this);
+        foreach ((UiGraphic graphic, float graphicAlpha, Rect? graphicClip) in m_items)
+            graphic.Paint(painter, graphicAlpha, graphicClip);
+    }
+
+    protected override void OnCreated() => EngineHost.Current.Ui.Canvases.Add(this);
+
+    protected override void OnDestroyed() => EngineHost.Current.Ui.Canvases.Remove(this);
+
+    /// <summary>Applies what the object does to itself and everything below.</summary>
+    /// <returns>False where a canvas is switched off.</returns>
+    private static bool Enter(SceneObject node, Camera camera, ref float alpha, ref Rect? clip)
+    {
+        for (int i = 0; i < node.Components.Count; i++)
+        {
+            switch (node.Components[i])
+            {
+                case CanvasGroup { Enabled: true } group:
+                    alpha *= group.Alpha;
+                    break;
+                case RectMask { Enabled: true } mask:
+                    clip = clip?.Intersect(mask.GetClip(camera)) ?? mask.GetClip(camera);
+                    break;
+                case Canvas { Enabled: false }:
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void Collect(SceneObject node, Camera camera, float alpha, Rect? clip)
+    {
+        if (node != SceneObject && node.GetComponent<Canvas>() is { OverridesSorting: true })
+            return;
+        if (!Enter(node, camera, ref alpha, ref clip))
+            return;
+        if (node.GetComponent<UiGraphic>() is { IsRunning: true } graphic)
+            m_items.Add(new CanvasItem(graphic, alpha, graphic.IsMasked ? clip : null));
+        IReadOnlyList<Transform> children = node.Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            if (children[i].SceneObject.ActiveSelf)
+                Collect(children[i].SceneObject, camera, alpha, clip);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tallbrook.Engine.Ui;
+
+/// <summary>How a sprite covers the rect of its image.</summary>
+public enum ImageKind
+{
+    /// <summary>Stretched.</summary>
+    Simple,
+
+    /// <summary>The borders of the sprite keep their width, only what lies between them is stretched.</summary>
+    Sliced,
+
+    /// <summary>Stretched and shown up to the fill amount, from the left.</summary>
+    FilledHorizontally,
+
+    /// <summary>Stretched and shown up to the fill amount, from the bottom.</summary>
+    FilledVertically,
+
+    /// <summary>Stretched and shown up to the fill amount, clockwise from the top.</summary>
+    FilledRadially,
+}

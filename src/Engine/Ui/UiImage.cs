@@ -1,0 +1,165 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+
+namespace Tallbrook.Engine.Ui;
+
+/// <summary>A sprite in a canvas, or a plain rectangle without one.</summary>
+public class UiImage : UiGraphic, ILayoutElement
+{
+    /// <summary>Canvas units that one world unit of a sprite takes at its native size: a pixel of an ordinary drawing.</summary>
+    public const float UnitsPerWorldUnit = 128f;
+
+    private static readonly Texture s_plain = new("Plain", 1, 1, [255, 255, 255, 255]);
+
+    public UiImage()
+        : base(SpriteRenderer.DefaultMaterial)
+    {
+    }
+
+    public override QuadMesh Mesh { get; } = new();
+
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkStale();
+            MarkLayoutStale();
+        }
+    }
+
+    public ImageKind Kind
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkStale();
+        }
+    }
+
+    /// <summary>The visible share of a filled image, from 0 to 1.</summary>
+    public float FillAmount
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0f, 1f);
+            if (field == value)
+                return;
+            field = value;
+            MarkStale();
+        }
+    } = 1f;
+
+    /// <summary>The size at which the sprite was drawn.</summary>
+    public Vector2 NativeSize => Sprite is null ? Vector2.Zero : Sprite.Size * UnitsPerWorldUnit;
+
+    protected override Texture? Texture => Sprite is null ? s_plain : Sprite.Texture;
+
+    public void SetNativeSize() => RectTransform.SetSize(NativeSize);
+
+    float ILayoutElement.GetMinSize(LayoutAxis axis) => 0f;
+
+    float ILayoutElement.GetPreferredSize(LayoutAxis axis) => NativeSize[(int)axis];
+
+    protected override void BuildMesh()
+    {
+        Mesh.Clear();
+        switch (Kind)
+        {
+            case ImageKind.Simple:
+                AddPart(Vector2.Zero, Vector2.One);
+                break;
+            case ImageKind.Sliced:
+                AddSlices();
+                break;
+            case ImageKind.FilledHorizontally:
+                AddPart(Vector2.Zero, new Vector2(FillAmount, 1f));
+                break;
+            case ImageKind.FilledVertically:
+                AddPart(Vector2.Zero, new Vector2(1f, FillAmount));
+                break;
+            case ImageKind.FilledRadially:
+                AddSectors();
+                break;
+        }
+    }
+
+    /// <summary>Adds the part of the stretched picture between two points, given as shares of the whole.</summary>
+    private void AddPart(Vector2 min, Vector2 max)
+    {
+        if (min.X < max.X && min.Y < max.Y)
+            Mesh.Add(Part(RectTransform.Rect), Part(GetUv()), Color);
+
+        Rect Part(in Rect whole) => new(whole.Min + (min * whole.Size), (max - min) * whole.Size);
+    }
+
+    private void AddSlices()
+    {
+        Rect rect = RectTransform.Rect;
+        Rect uv = GetUv();
+        Vector4 border = Sprite?.Border ?? default;
+        Vector2 pixels = Sprite?.PixelRect.Size ?? Vector2.One;
+        float unitsPerPixel = UnitsPerWorldUnit / (Sprite?.PixelsPerUnit ?? UnitsPerWorldUnit);
+        ReadOnlySpan<float> x = Cut(border.X, border.Z, 0, stackalloc float[8]);
+        ReadOnlySpan<float> y = Cut(border.Y, border.W, 1, stackalloc float[8]);
+        for (int row = 0; row < 3; row++)
+        {
+            for (int column = 0; column < 3; column++)
+            {
+                Rect place = Rect.FromCorners(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1]));
+                if (place.Width > 0f && place.Height > 0f)
+                    Mesh.Add(place, Rect.FromCorners(new Vector2(x[column + 4], y[row + 4]), new Vector2(x[column + 5], y[row + 5])), Color);
+            }
+        }
+
+        // Four places of the cuts in the rect, then four in the texture. Borders that don't fit shrink together.
+        ReadOnlySpan<float> Cut(float low, float high, int axis, Span<float> cuts)
+        {
+            float size = rect.Size[axis];
+            float scale = Math.Min(unitsPerPixel, size / Math.Max(low + high, float.Epsilon));
+            cuts[0] = rect.Min[axis];
+            cuts[1] = cuts[0] + (low * scale);
+            cuts[3] = rect.Max[axis];
+            cuts[2] = cuts[3] - (high * scale);
+            cuts[4] = uv.Min[axis];
+            cuts[5] = cuts[4] + (low / pixels[axis] * uv.Size[axis]);
+            cuts[7] = uv.Max[axis];
+            cuts[6] = cuts[7] - (high / pixels[axis] * uv.Size[axis]);
+            return cuts;
+        }
+    }
+
+    private void AddSectors()
+    {
+        Rect rect = RectTransform.Rect;
+        Rect uv = GetUv();
+
+        // From the middle of the top edge over the four corners and back, as shares of a turn.
+        ReadOnlySpan<float> turns = [0f, 1 / 8f, 3 / 8f, 5 / 8f, 7 / 8f, 1f];
+        for (int i = 0; i < turns.Length - 1 && turns[i] < FillAmount; i++)
+        {
+            Span<Vertex> quad = Mesh.Add();
+            quad[0] = Corner(new Vector2(0.5f));
+            quad[1] = Corner(Edge(turns[i]));
+            quad[2] = quad[3] = Corner(Edge(Math.Min(turns[i + 1], FillAmount)));
+        }
+
+        Vertex Corner(Vector2 share) =>
+            new(new Vector3(rect.Min + (share * rect.Size), 0f), Color, uv.Min + (share * uv.Size));
+
+        static Vector2 Edge(float turn)
+        {
+            (float x, float y) = MathF.SinCos(turn * MathF.Tau);
+            return new Vector2(0.5f) + (new Vector2(x, y) / (2f * Math.Max(Math.Abs(x), Math.Abs(y))));
+        }
+    }
+
+    private Rect GetUv() => Sprite?.UvRect ?? new Rect(0f, 0f, 1f, 1f);
+}

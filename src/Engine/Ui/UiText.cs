@@ -1,0 +1,37 @@
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Text;
+
+namespace Tallbrook.Engine.Ui;
+
+/// <summary>Text in a canvas, set in the rect of its object.</summary>
+public sealed class UiText : UiGraphic, IText, ILayoutElement
+{
+    public UiText()
+        : base(WorldText.DefaultMaterial)
+    {
+        Layout = new TextLayout(OnLayoutChanged);
+        IsPointerTarget = false;
+    }
+
+    public TextLayout Layout { get; }
+
+    public override QuadMesh Mesh => Layout.Mesh;
+
+    protected override Texture? Texture => Layout.Font?.Texture;
+
+    float ILayoutElement.GetMinSize(LayoutAxis axis) => 0f;
+
+    float ILayoutElement.GetPreferredSize(LayoutAxis axis) => axis == LayoutAxis.Horizontal
+        ? Layout.Measure().X
+        : Layout.Measure(Layout.IsWrapped ? RectTransform.Size.X : float.PositiveInfinity).Y;
+
+    protected override void BuildMesh() => Layout.Build(RectTransform.Rect, Color);
+
+    protected override void OnRebuilt() => IText.RaiseRebuilt(this);
+
+    private void OnLayoutChanged()
+    {
+        MarkStale();
+        MarkLayoutStale();
+    }
+}

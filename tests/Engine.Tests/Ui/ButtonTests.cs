@@ -1,0 +1,81 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+
+namespace Tallbrook.Engine.Tests.Ui;
+
+public sealed class ButtonTests : IDisposable
+{
+    private readonly UiScene m_scene = new();
+    private readonly Button m_button;
+    private readonly UiImage m_label;
+    private readonly List<string> m_calls = [];
+
+    public ButtonTests()
+    {
+        UiImage slab = UiScene.Add<UiImage>(m_scene.Canvas, "slab", Vector2.Zero, new Vector2(300f, 150f));
+        m_label = UiScene.Add<UiImage>(slab, "label", new Vector2(0f, 20f), new Vector2(100f, 50f));
+        m_button = slab.SceneObject.AddComponent<Button>(b =>
+        {
+            b.Slab = slab;
+            b.Content = m_label.RectTransform;
+            b.Look = new ButtonLook(MakeSprite("up"), MakeSprite("down"), MakeSprite("off"), Sink: 12f);
+        });
+        m_button.Clicked.Add(() => m_calls.Add("first"));
+        m_scene.Host.Step();
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    [Fact]
+    public void A_press_and_release_between_two_frames_click_the_button_once()
+    {
+        Action second = null!;
+        second = () =>
+        {
+            m_calls.Add("second");
+            m_button.Clicked.Remove(second);
+        };
+        m_button.Clicked.Add(second);
+        m_button.Clicked.Add(() => m_calls.Add("third"));
+        m_scene.Click(m_scene.PixelOf(m_label));
+        Assert.Equal(["first", "second", "third"], m_calls);
+        m_scene.Click(m_scene.PixelOf(m_button));
+        Assert.Equal(["first", "second", "third", "first", "third"], m_calls);
+    }
+
+    [Fact]
+    public void The_slab_sinks_while_it_is_pressed()
+    {
+        Assert.Equal("up", m_button.Slab!.Sprite!.Name);
+        m_scene.Host.Host.Input.PressPointer(m_scene.PixelOf(m_button));
+        m_scene.Host.Step();
+        Assert.Equal("down", m_button.Slab.Sprite.Name);
+        Assert.Equal(8f, m_label.RectTransform.AnchoredPosition.Y);
+        m_button.SceneObject.SetActive(false);
+        m_button.SceneObject.SetActive(true);
+        Assert.Equal(20f, m_label.RectTransform.AnchoredPosition.Y);
+        m_button.IsInteractable = false;
+        Assert.Equal("off", m_button.Slab.Sprite.Name);
+    }
+
+    [Fact]
+    public void A_click_needs_its_release_on_the_button_and_a_button_that_may_react()
+    {
+        Vector2 pixel = m_scene.PixelOf(m_button);
+        m_scene.Click(pixel, release: pixel + new Vector2(0f, 200f));
+        m_scene.Click(pixel + new Vector2(0f, 200f), release: pixel);
+        Assert.Equal(ButtonState.Normal, m_button.State);
+
+        CanvasGroup group = m_scene.Canvas.SceneObject.AddComponent<CanvasGroup>();
+        group.IsInteractable = false;
+        m_scene.Click(pixel);
+        group.IsInteractable = true;
+        m_button.IsInteractable = false;
+        m_scene.Click(pixel);
+        Assert.Empty(m_calls);
+    }
+
+    private static Sprite MakeSprite(string name) => new(name, null, new Rect(0f, 0f, 10f, 10f));
+}

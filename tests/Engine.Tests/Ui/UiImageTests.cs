@@ -1,0 +1,87 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+
+namespace Tallbrook.Engine.Tests.Ui;
+
+public sealed class UiImageTests : IDisposable
+{
+    private static readonly Texture s_texture = new("texture", 100, 100, new byte[40000]);
+
+    private readonly UiScene m_scene = new();
+
+    public void Dispose() => m_scene.Dispose();
+
+    [Theory]
+    [InlineData(ImageKind.FilledHorizontally, 0.3f, 0f, 0f, 0.3f, 1f)]
+    [InlineData(ImageKind.FilledVertically, 0.3f, 0f, 0f, 1f, 0.3f)]
+    [InlineData(ImageKind.FilledRadially, 0.25f, 0.5f, 0.5f, 1f, 1f)]
+    [InlineData(ImageKind.FilledRadially, 0.5f, 0.5f, 0f, 1f, 1f)]
+    [InlineData(ImageKind.FilledRadially, 1f, 0f, 0f, 1f, 1f)]
+    public void A_filled_image_shows_its_share(ImageKind kind, float amount, float left, float bottom, float right, float top)
+    {
+        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(200f, 100f));
+        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 100f, 100f));
+        image.Kind = kind;
+        image.FillAmount = amount;
+        image.Rebuild();
+
+        Vertex[] vertices = image.Mesh.Vertices.ToArray();
+        AssertNear(new Vector2(left, bottom), new Vector2(vertices.Min(v => v.Uv.X), vertices.Min(v => v.Uv.Y)));
+        AssertNear(new Vector2(right, top), new Vector2(vertices.Max(v => v.Uv.X), vertices.Max(v => v.Uv.Y)));
+        Assert.Equal(20000f * amount, vertices.Chunk(4).Sum(Area), 1f);
+        Assert.All(vertices, v => AssertNear(new Vector2(v.Position.X + 100f, v.Position.Y + 50f), v.Uv * new Vector2(200f, 100f)));
+    }
+
+    [Fact]
+    public void A_sliced_image_keeps_its_borders_while_they_fit()
+    {
+        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(200f, 15f));
+        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 100f, 100f), pixelsPerUnit: 128f, border: new Vector4(20f, 10f, 30f, 20f));
+        image.Kind = ImageKind.Sliced;
+        image.Rebuild();
+
+        Vertex[] vertices = image.Mesh.Vertices.ToArray();
+        Assert.Equal([-100f, -80f, 70f, 100f], vertices.Select(v => v.Position.X).Distinct().Order());
+        Assert.Equal([0f, 0.2f, 0.7f, 1f], vertices.Select(v => MathF.Round(v.Uv.X, 3)).Distinct().Order());
+        Assert.Equal([-7.5f, -2.5f, 7.5f], vertices.Select(v => MathF.Round(v.Position.Y, 3)).Distinct().Order());
+    }
+
+    [Fact]
+    public void An_effect_changes_the_quads_after_every_build()
+    {
+        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(100f));
+        image.SceneObject.AddComponent<Darkener>();
+        m_scene.Host.Step();
+        image.Color = new Color(0.5f, 1f, 1f);
+        m_scene.Host.Step();
+        DrawList list = ((RecordingDevice)m_scene.Host.Host.Display.Device).Passes.Single().List;
+        Assert.Equal(new Color(0.25f, 0.5f, 0.5f), list.Vertices[0].Color);
+    }
+
+    private static float Area(Vertex[] quad)
+    {
+        float area = 0f;
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 from = quad[i].Position;
+            Vector3 to = quad[(i + 1) % 4].Position;
+            area += ((to.X * from.Y) - (from.X * to.Y)) / 2f;
+        }
+
+        return area;
+    }
+
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True(Vector2.Distance(expected, actual) < 1e-3f, $"{actual} is not {expected}.");
+
+    private sealed class Darkener : Component, IMeshEffect
+    {
+        public void ModifyMesh(UiGraphic graphic)
+        {
+            foreach (ref Vertex vertex in graphic.Mesh.Vertices)
+                vertex.Color *= new Color(0.5f, 0.5f, 0.5f);
+        }
+    }
+}
