@@ -187,10 +187,10 @@ public class Transform : Component
     }
 
     /// <summary>The first object below with that name, or with that path of names joined by "/".</summary>
-    public Transform? Find(string path)
+    public Transform? Find(ReadOnlySpan<char> path)
     {
         int slash = path.IndexOf('/');
-        ReadOnlySpan<char> name = slash < 0 ? path : path.AsSpan(0, slash);
+        ReadOnlySpan<char> name = slash < 0 ? path : path[..slash];
         foreach (Transform child in m_children)
         {
             if (name.SequenceEqual(child.SceneObject.Name))

@@ -1,0 +1,11 @@
+namespace Tallbrook.Engine.Animation;
+
+internal enum AnimatorComparison
+{
+    Equal,
+    NotEqual,
+    Less,
+    LessOrEqual,
+    Greater,
+    GreaterOrEqual,
+}

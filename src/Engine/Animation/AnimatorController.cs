@@ -1,0 +1,26 @@
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Engine.Animation;
+
+/// <summary>
+/// Which clip an <see cref="Animator"/> plays when: layers of states, transitions between them, and the parameters that
+/// steer both. It never changes, so all animators of a kind share it.
+/// </summary>
+public sealed class AnimatorController : EngineObject
+{
+    public static readonly AnimatorController Empty = new("", [], [], new PoseLayout());
+
+    internal AnimatorController(string name, AnimatorParameter[] parameters, AnimatorLayer[] layers, PoseLayout pose)
+    {
+        Name = name;
+        Parameters = parameters;
+        Layers = layers;
+        Pose = pose;
+    }
+
+    public IReadOnlyList<AnimatorParameter> Parameters { get; }
+
+    internal AnimatorLayer[] Layers { get; }
+
+    internal PoseLayout Pose { get; }
+}
