@@ -39,6 +39,9 @@ public static class AnimatedProperties
         Add<RectTransform>("anchoredPosition", t => t.AnchoredPosition, (t, v) => t.AnchoredPosition = v);
         Add<RectTransform>("sizeDelta", t => t.SizeDelta, (t, v) => t.SizeDelta = v);
         Add<Renderer>("enabled", r => r.Enabled, (r, isOn) => r.Enabled = isOn);
+        Add<SpriteRenderer>("color", r => r.Color, (r, color) => r.Color = color);
+        Add<SpriteRenderer>("alpha", r => r.Color.A, (r, alpha) => r.Color = r.Color.WithAlpha(alpha));
+        AddAsset<SpriteRenderer, Sprite>("sprite", r => r.Sprite, (r, sprite) => r.Sprite = sprite);
     }
 
     public static void Add<T>(string name, Func<T, float> read, Action<T, float> write)
@@ -71,11 +74,12 @@ public static class AnimatedProperties
         [NotNullWhen(true)] out AnimatedProperty? property,
         [NotNullWhen(true)] out Component? target)
     {
-        foreach (AnimatedProperty candidate in WithName(name))
+        IReadOnlyList<AnimatedProperty> candidates = WithName(name);
+        for (int i = 0; i < candidates.Count; i++)
         {
-            if (candidate.FindTarget(sceneObject) is { } found)
+            if (candidates[i].FindTarget(sceneObject) is { } found)
             {
-                property = candidate;
+                property = candidates[i];
                 target = found;
                 return true;
             }

@@ -10,9 +10,6 @@ namespace Tallbrook.Engine.Animation;
 /// <summary>Finds the receivers of clip events and calls them.</summary>
 internal static class ClipEventCaller
 {
-    private const BindingFlags OwnMethods =
-        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     private static readonly ConcurrentDictionary<(Type Type, string Name), MethodInvoker?> s_methods = new();
 
     /// <summary>A receiver that fails is logged, and the animation goes on.</summary>
@@ -60,14 +57,13 @@ internal static class ClipEventCaller
     {
         for (Transform? node = animated; node is not null; node = node.Parent)
         {
-            foreach (Component component in node.SceneObject.Components)
+            IReadOnlyList<Component> components = node.SceneObject.Components;
+            for (int i = 0; i < components.Count; i++)
             {
-                method = s_methods.GetOrAdd((component.GetType(), clipEvent.Method), static key => FindMethod(key.Type, key.Name));
+                receiver = components[i];
+                method = s_methods.GetOrAdd((receiver.GetType(), clipEvent.Method), static key => FindMethod(key.Type, key.Name));
                 if (method is not null)
-                {
-                    receiver = component;
                     return true;
-                }
             }
         }
 
@@ -78,15 +74,7 @@ internal static class ClipEventCaller
 
     private static MethodInvoker? FindMethod(Type type, string name)
     {
-        for (Type? declaring = type; declaring is not null; declaring = declaring.BaseType)
-        {
-            foreach (MethodInfo method in declaring.GetMethods(OwnMethods))
-            {
-                if (method.Name == name && method.IsDefined(typeof(DesignerCallableAttribute)))
-                    return MethodInvoker.Create(method);
-            }
-        }
-
-        return null;
+        MethodInfo? method = type.GetMethods().FirstOrDefault(m => m.Name == name && m.IsDefined(typeof(DesignerCallableAttribute)));
+        return method is null ? null : MethodInvoker.Create(method);
     }
 }

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Graphics;
@@ -30,6 +31,7 @@ public sealed class EngineHost : IDisposable
         Display = new Display(View, device ?? new RecordingDevice());
         Ui = new UiSystem(Input);
         SynchronizationContext.SetSynchronizationContext(MainThread);
+        AnimationFiles.Register(Assets);
         Loop.Stages =
         [
             new LoopStage(typeof(EngineStages.Begin), Clock.Step,
