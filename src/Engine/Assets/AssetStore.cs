@@ -38,23 +38,19 @@ public sealed class AssetStore(string folder)
         if (!TryFindKind(typeof(T), out AssetKind? kind))
             m_kinds.Add(typeof(T), kind = new AssetKind(null));
         if (!kind.Entries.TryAdd(asset.Name, new AssetEntry { Asset = asset, IsKept = true }))
-            throw new AssetException($"There are two assets {Describe<T>(asset.Name)}.");
+            throw new AssetException($"There are two assets {Describe(typeof(T), asset.Name)}.");
     }
 
     /// <exception cref="AssetException">There is no such asset, or it can't be read.</exception>
     public T Get<T>(string name)
         where T : EngineObject =>
-        TryGet(name, out T? asset) ? asset : throw new AssetException($"There is no asset {Describe<T>(name)}.");
+        TryGet(name, out T? asset) ? asset : throw new AssetException($"There is no asset {Describe(typeof(T), name)}.");
 
     /// <summary>False if there is no asset of that type and name; one that can't be read is an error all the same.</summary>
     public bool TryGet<T>(string name, [NotNullWhen(true)] out T? asset)
         where T : EngineObject
     {
-        asset = null;
-        if (!TryFindKind(typeof(T), out AssetKind? kind) || !kind.Entries.TryGetValue(name, out AssetEntry? entry))
-            return false;
-        entry.IsKept = true;
-        asset = Load<T>(kind, entry, name) as T;
+        asset = (T?)Find(typeof(T), name);
         return asset is not null;
     }
 
@@ -92,6 +88,16 @@ public sealed class AssetStore(string folder)
         return request;
     }
 
+    /// <summary>The asset of a type that is only known at run time, or null.</summary>
+    internal EngineObject? Find(Type type, string name)
+    {
+        if (!TryFindKind(type, out AssetKind? kind) || !kind.Entries.TryGetValue(name, out AssetEntry? entry))
+            return null;
+        entry.IsKept = true;
+        EngineObject asset = Load(type, kind, entry, name);
+        return type.IsInstanceOfType(asset) ? asset : null;
+    }
+
     /// <summary>Ends the requests whose preparation is over. Those that their callbacks make wait for the next frame.</summary>
     internal void Step()
     {
@@ -122,10 +128,10 @@ public sealed class AssetStore(string folder)
 
     private static T FinishRequest<T>(AssetKind? kind, AssetEntry? entry, string name)
         where T : EngineObject =>
-        (kind is null || entry is null ? null : Load<T>(kind, entry, name) as T)
-        ?? throw new AssetException($"There is no asset {Describe<T>(name)}.");
+        (kind is null || entry is null ? null : Load(typeof(T), kind, entry, name) as T)
+        ?? throw new AssetException($"There is no asset {Describe(typeof(T), name)}.");
 
-    private static EngineObject Load<T>(AssetKind kind, AssetEntry entry, string name)
+    private static EngineObject Load(Type type, AssetKind kind, AssetEntry entry, string name)
     {
         if (entry.Asset is { IsDestroyed: false } loaded)
             return loaded;
@@ -135,7 +141,7 @@ public sealed class AssetStore(string folder)
         }
         catch (Exception exception)
         {
-            throw new AssetException($"The asset {Describe<T>(name)} can't be read: {exception.Message}", exception);
+            throw new AssetException($"The asset {Describe(type, name)} can't be read: {exception.Message}", exception);
         }
     }
 
@@ -146,7 +152,7 @@ public sealed class AssetStore(string folder)
             entry.Asset = null;
     }
 
-    private static string Describe<T>(string name) => $"\"{name}\" of type {typeof(T).Name}";
+    private static string Describe(Type type, string name) => $"\"{name}\" of type {type.Name}";
 
     private bool TryFindKind(Type type, [NotNullWhen(true)] out AssetKind? kind)
     {

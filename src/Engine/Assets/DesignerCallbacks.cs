@@ -27,4 +27,10 @@ public abstract class DesignerCallbacks<TCallback>
     public void Remove(TCallback listener) => Listeners = (TCallback?)Delegate.Remove(Listeners, listener);
 
     public void RemoveAllListeners() => Listeners = null;
+
+    private protected void BindAll(DesignerCallbacks<TCallback> other)
+    {
+        Callbacks = other.Callbacks;
+        BoundCount = other.BoundCount;
+    }
 }

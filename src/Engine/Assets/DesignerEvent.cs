@@ -14,6 +14,13 @@ public sealed class DesignerEvent : DesignerCallbacks<Action>, IDesignerEvent
 
     Type? IDesignerEvent.ValueType => null;
 
+    IDesignerEvent IDesignerEvent.Copy()
+    {
+        DesignerEvent copy = new();
+        copy.BindAll(this);
+        return copy;
+    }
+
     void IDesignerEvent.Bind(object target, MethodInfo method, object?[]? argument) =>
         Bind(() => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, argument, null));
 }

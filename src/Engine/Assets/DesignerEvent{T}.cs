@@ -14,6 +14,13 @@ public sealed class DesignerEvent<T> : DesignerCallbacks<Action<T>>, IDesignerEv
 
     Type? IDesignerEvent.ValueType => typeof(T);
 
+    IDesignerEvent IDesignerEvent.Copy()
+    {
+        DesignerEvent<T> copy = new();
+        copy.BindAll(this);
+        return copy;
+    }
+
     void IDesignerEvent.Bind(object target, MethodInfo method, object?[]? argument) =>
         Bind(value => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, argument ?? [value], null));
 }

@@ -8,6 +8,9 @@ internal interface IDesignerEvent
     /// <summary>Type of the value that the event passes on, or null without one.</summary>
     Type? ValueType { get; }
 
+    /// <summary>A new event with the same callbacks and no listeners.</summary>
+    IDesignerEvent Copy();
+
     /// <param name="argument">The arguments that the data fixes; null passes the event's own value.</param>
     void Bind(object target, MethodInfo method, object?[]? argument);
 }

@@ -25,6 +25,8 @@ public sealed class EngineHost : IDisposable
         s_current = this;
         Platform = platform;
         Clock = new Clock(time);
+        Data = new DesignerData(Assets);
+        Assets.Register<DataAsset>(Data);
         Audio = new AudioSystem(Clock);
         World = new World(Clock);
         View.Resize(720, 1280);
@@ -76,6 +78,8 @@ public sealed class EngineHost : IDisposable
     public World World { get; }
 
     public AssetStore Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
+
+    public DesignerData Data { get; }
 
     public AudioSystem Audio { get; }
 
