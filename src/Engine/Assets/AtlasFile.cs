@@ -1,0 +1,92 @@
+using System.IO.Compression;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+using Tallbrook.Engine.Graphics;
+
+namespace Tallbrook.Engine.Assets;
+
+/// <summary>A baked texture and the sprites on it. Opening reads the sprites; the pixels wait until they are needed.</summary>
+internal sealed class AtlasFile
+{
+    private readonly string m_path;
+    private readonly int m_width;
+    private readonly int m_height;
+    private readonly long m_pixelsStart;
+    private readonly WeakReference<Texture?> m_texture = new(null);
+
+    public AtlasFile(string path)
+    {
+        m_path = path;
+        using FileStream stream = File.OpenRead(path);
+        using BinaryReader reader = new(stream, Encoding.UTF8);
+        m_width = reader.ReadInt32();
+        m_height = reader.ReadInt32();
+        var sprites = new SpriteRecord[reader.ReadInt32()];
+        for (int i = 0; i < sprites.Length; i++)
+        {
+            sprites[i] = new SpriteRecord(
+                reader.ReadString(),
+                ReadRect(reader),
+                ReadRect(reader),
+                reader.ReadSingle(),
+                new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+                ReadVector4(reader));
+        }
+
+        Sprites = sprites;
+        m_pixelsStart = stream.Position;
+    }
+
+    public IReadOnlyList<SpriteRecord> Sprites { get; }
+
+    /// <summary>The same texture for as long as one of its sprites is in use.</summary>
+    public Texture Texture
+    {
+        get
+        {
+            if (!m_texture.TryGetTarget(out Texture? texture) || texture.IsDestroyed)
+            {
+                texture = new Texture(Path.GetFileNameWithoutExtension(m_path), m_width, m_height, ReadPixels);
+                m_texture.SetTarget(texture);
+            }
+
+            return texture;
+        }
+    }
+
+    /// <summary>Reads packed rows that follow each other as differences.</summary>
+    public static byte[] ReadPixels(Stream stream, int width, int height)
+    {
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
+        using (ZLibStream unpacked = new(stream, CompressionMode.Decompress, leaveOpen: true))
+            unpacked.ReadExactly(pixels);
+        int rowSize = width * 4;
+        for (int start = rowSize; start < pixels.Length; start += rowSize)
+            Add(pixels.AsSpan(start, rowSize), pixels.AsSpan(start - rowSize, rowSize));
+        return pixels;
+    }
+
+    private static void Add(Span<byte> row, ReadOnlySpan<byte> below)
+    {
+        Span<Vector<byte>> sums = MemoryMarshal.Cast<byte, Vector<byte>>(row);
+        ReadOnlySpan<Vector<byte>> added = MemoryMarshal.Cast<byte, Vector<byte>>(below);
+        for (int i = 0; i < sums.Length; i++)
+            sums[i] += added[i];
+        for (int i = sums.Length * Vector<byte>.Count; i < row.Length; i++)
+            row[i] += below[i];
+    }
+
+    private static Rect ReadRect(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+
+    private static Vector4 ReadVector4(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+
+    private byte[] ReadPixels()
+    {
+        using FileStream stream = File.OpenRead(m_path);
+        stream.Position = m_pixelsStart;
+        return ReadPixels(stream, m_width, m_height);
+    }
+}

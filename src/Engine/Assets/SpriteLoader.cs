@@ -1,0 +1,43 @@
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Engine.Assets;
+
+/// <summary>Makes sprites from the baked atlases.</summary>
+internal sealed class SpriteLoader(AssetStore store) : IAssetLoader
+{
+    private Dictionary<string, (AtlasFile Atlas, SpriteRecord Record)>? m_sprites;
+
+    public IEnumerable<string> Names => Sprites.Keys;
+
+    private Dictionary<string, (AtlasFile Atlas, SpriteRecord Record)> Sprites => m_sprites ??= ReadAtlases();
+
+    public EngineObject Load(string name)
+    {
+        (AtlasFile atlas, SpriteRecord record) = Sprites[name];
+        Texture texture = atlas.Texture;
+        if (store.HasPictures)
+            _ = texture.Prepare();
+        return new Sprite(name, texture, record.PixelRect, record.PixelsPerUnit, record.Pivot, record.Border);
+    }
+
+    public Task Prepare(string name) => store.HasPictures ? PrepareTexture(Sprites[name].Atlas.Texture) : Task.CompletedTask;
+
+    /// <summary>Returns the texture, because the atlas wouldn't keep it alive until the sprite is made.</summary>
+    private static async Task<Texture> PrepareTexture(Texture texture)
+    {
+        await texture.Prepare().ConfigureAwait(false);
+        return texture;
+    }
+
+    private Dictionary<string, (AtlasFile Atlas, SpriteRecord Record)> ReadAtlases()
+    {
+        string folder = Path.Combine(store.Folder, "art");
+        return !Directory.Exists(folder)
+            ? []
+            : Directory.EnumerateFiles(folder, "*.atlas", SearchOption.AllDirectories)
+                .Select(path => new AtlasFile(path))
+                .SelectMany(atlas => atlas.Sprites, (atlas, record) => (atlas, record))
+                .ToDictionary(s => s.record.Name, StringComparer.Ordinal);
+    }
+}

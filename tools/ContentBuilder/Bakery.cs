@@ -1,0 +1,80 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tallbrook.ContentBuilder;
+
+/// <summary>Runs the jobs whose inputs changed and keeps the output folder free of what no job makes any more.</summary>
+internal sealed class Bakery(string outputFolder)
+{
+    private readonly string m_recordsPath = outputFolder.TrimEnd('/', '\\') + ".baked";
+
+    /// <summary>Returns the names of the jobs that had to run.</summary>
+    /// <exception cref="AggregateException">Content is at fault. Everything else is baked all the same.</exception>
+    public IReadOnlyList<string> Run(IReadOnlyList<BakeJob> jobs)
+    {
+        Directory.CreateDirectory(outputFolder);
+        Dictionary<string, BakeRecord> old = ReadRecords();
+        var records = new BakeRecord?[jobs.Count];
+        List<Exception> faults = [];
+        List<string> baked = [];
+        Parallel.For(0, jobs.Count, i =>
+        {
+            BakeJob job = jobs[i];
+            string key = KeyOf(job);
+            if (old.TryGetValue(job.Name, out BakeRecord? record) && record.Key == key && record.Files.All(Exists))
+            {
+                records[i] = record;
+                return;
+            }
+
+            try
+            {
+                BakeOutput output = new(outputFolder);
+                job.Bake(output);
+                records[i] = new BakeRecord(job.Name, key, [.. output.Files]);
+                lock (baked)
+                    baked.Add(job.Name);
+            }
+            catch (Exception exception)
+            {
+                lock (faults)
+                    faults.Add(exception);
+            }
+        });
+        BakeRecord[] done = [.. records.OfType<BakeRecord>()];
+        File.WriteAllLines(m_recordsPath, done.Select(r => r.ToString()));
+        if (faults.Count > 0)
+            throw new AggregateException(faults).Flatten();
+        DeleteAllBut(done.SelectMany(r => r.Files));
+        baked.Sort(StringComparer.Ordinal);
+        return baked;
+    }
+
+    private static string KeyOf(BakeJob job)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string input in job.Inputs)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(input));
+            hash.AppendData(SHA256.HashData(File.ReadAllBytes(input)));
+        }
+
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    private bool Exists(string file) => File.Exists(Path.Combine(outputFolder, file));
+
+    private Dictionary<string, BakeRecord> ReadRecords() => File.Exists(m_recordsPath)
+        ? File.ReadLines(m_recordsPath).Select(BakeRecord.Parse).ToDictionary(r => r.Name)
+        : [];
+
+    private void DeleteAllBut(IEnumerable<string> files)
+    {
+        HashSet<string> wanted = [.. files.Select(f => Path.GetFullPath(Path.Combine(outputFolder, f)))];
+        foreach (string path in Directory.EnumerateFiles(Path.GetFullPath(outputFolder), "*", SearchOption.AllDirectories))
+        {
+            if (!wanted.Contains(path))
+                File.Delete(path);
+        }
+    }
+}

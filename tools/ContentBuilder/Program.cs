@@ -1,0 +1,26 @@
+using System.Diagnostics;
+using System.Globalization;
+using Tallbrook.ContentBuilder;
+using Tallbrook.ContentBuilder.Art;
+
+if (args.Length != 2)
+{
+    Console.Error.WriteLine("Usage: ContentBuilder <content folder> <output folder>");
+    return 2;
+}
+
+var watch = Stopwatch.StartNew();
+BakeJob[] jobs = [.. ArtBaker.FindJobs(args[0])];
+try
+{
+    IReadOnlyList<string> baked = new Bakery(args[1]).Run(jobs);
+    if (baked.Count > 0)
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Baked {string.Join(", ", baked)} in {watch.Elapsed.TotalSeconds:0.0} s."));
+    return 0;
+}
+catch (AggregateException faults)
+{
+    foreach (Exception fault in faults.InnerExceptions)
+        Console.Error.WriteLine(fault);
+    return 1;
+}
