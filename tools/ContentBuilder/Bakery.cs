@@ -13,6 +13,7 @@ internal sealed class Bakery(string outputFolder)
     public IReadOnlyList<string> Run(IReadOnlyList<BakeJob> jobs)
     {
         Directory.CreateDirectory(outputFolder);
+        using FileStream otherBuildsWait = WaitForLock();
         Dictionary<string, BakeRecord> old = ReadRecords();
         var records = new BakeRecord?[jobs.Count];
         List<Exception> faults = [];
@@ -60,6 +61,22 @@ internal sealed class Bakery(string outputFolder)
         }
 
         return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    /// <summary>Projects that are built at the same moment may ask for the same content.</summary>
+    private FileStream WaitForLock()
+    {
+        while (true)
+        {
+            try
+            {
+                return new FileStream(m_recordsPath + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(50);
+            }
+        }
     }
 
     private bool Exists(string file) => File.Exists(Path.Combine(outputFolder, file));

@@ -18,7 +18,7 @@ internal sealed class SpriteLoader(AssetStore store) : IAssetLoader
         Texture texture = atlas.Texture;
         if (store.HasPictures)
             _ = texture.Prepare();
-        return new Sprite(name, texture, record.PixelRect, record.PixelsPerUnit, record.Pivot, record.Border);
+        return new Sprite(name, texture, record.PixelRect, record.PixelsPerUnit, record.Pivot, record.Border, record.VisibleRect);
     }
 
     public Task Prepare(string name) => store.HasPictures ? PrepareTexture(Sprites[name].Atlas.Texture) : Task.CompletedTask;

@@ -9,18 +9,28 @@ public sealed class Sprite : EngineObject
     private static readonly ushort[] s_rectangle = [0, 1, 2, 2, 1, 3];
 
     private readonly Vertex[] m_vertices = new Vertex[4];
+    private readonly Rect m_visibleRect;
     private Texture? m_texture;
 
     /// <param name="pixelRect">The sprite's place in the texture, from the texture's bottom left corner.</param>
     /// <param name="pivot">The origin of the sprite as a share of its size.</param>
     /// <param name="border">Widths in pixels of the edges that nine-slicing keeps: left, bottom, right, top.</param>
-    public Sprite(string name, Texture? texture, Rect pixelRect, float pixelsPerUnit = 100f, Vector2? pivot = null, Vector4 border = default)
+    /// <param name="visibleRect">The part in pixels that isn't clear and so is worth drawing, from the sprite's corner.</param>
+    public Sprite(
+        string name,
+        Texture? texture,
+        Rect pixelRect,
+        float pixelsPerUnit = 100f,
+        Vector2? pivot = null,
+        Vector4 border = default,
+        Rect? visibleRect = null)
     {
         Name = name;
         PixelRect = pixelRect;
         PixelsPerUnit = pixelsPerUnit;
         Pivot = pivot ?? new Vector2(0.5f);
         Border = border;
+        m_visibleRect = visibleRect ?? new Rect(Vector2.Zero, pixelRect.Size);
         Texture = texture;
     }
 
@@ -35,7 +45,7 @@ public sealed class Sprite : EngineObject
             Rect uv = UvRect;
             for (int i = 0; i < m_vertices.Length; i++)
             {
-                Vector2 corner = new(i & 1, i >> 1);
+                Vector2 corner = (m_visibleRect.Min + (new Vector2(i & 1, i >> 1) * m_visibleRect.Size)) / PixelRect.Size;
                 m_vertices[i] = new Vertex(new Vector3(place.Min + (corner * place.Size), 0f), Color.White, uv.Min + (corner * uv.Size));
             }
         }

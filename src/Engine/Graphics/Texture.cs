@@ -64,7 +64,7 @@ public class Texture : EngineObject
     public void MarkChanged() => Version++;
 
     /// <summary>Begins to read the pixels in the background, if they are still to be read.</summary>
-    public Task Prepare() => m_pixels is null ? m_reading ??= Task.Run(m_read!) : Task.CompletedTask;
+    public Task Prepare() => m_pixels is null && DeviceCopy is null ? m_reading ??= Task.Run(m_read!) : Task.CompletedTask;
 
     /// <summary>Gives the memory of pixels back that can be read again, once the device has its copy.</summary>
     internal void ForgetPixels()

@@ -33,6 +33,8 @@ public sealed class EngineHost : IDisposable
         Display = new Display(View, device ?? new RecordingDevice());
         Ui = new UiSystem(Input);
         SynchronizationContext.SetSynchronizationContext(MainThread);
+        Assets.HasPictures = device is not null;
+        Assets.Register<Sprite>(new SpriteLoader(Assets));
         AnimationFiles.Register(Assets);
         Loop.Stages =
         [
