@@ -2,7 +2,7 @@ using Tallbrook.Engine.Platform;
 
 try
 {
-    using SdlWindow window = new("Tallbrook", 720, 1280);
+    using SdlWindow window = new("Tallbrook");
     window.Present();
     return 0;
 }

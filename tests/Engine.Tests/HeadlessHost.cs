@@ -12,10 +12,10 @@ public sealed class HeadlessHost : IDisposable, ILogSink
     {
         EngineLog.AddSink(this);
         Platform = new HeadlessPlatform(m_folder.FullName);
-        Host = new EngineHost(Platform, Time);
+        Host = new EngineHost(Platform);
     }
 
-    public SteppedTime Time { get; } = new();
+    public SteppedTime Time => Platform.Time;
 
     public HeadlessPlatform Platform { get; }
 

@@ -34,4 +34,7 @@ public sealed class GameView
         Vector2 margin = (WindowSize - Size) / 2f;
         Offset = new Vector2(MathF.Floor(margin.X), MathF.Floor(margin.Y));
     }
+
+    /// <summary>From pixels of the window, counted from its top left corner, to pixels of the view.</summary>
+    public Vector2 FromWindow(Vector2 point) => new Vector2(point.X, WindowSize.Y - point.Y) - Offset;
 }

@@ -17,20 +17,19 @@ public sealed class EngineHost : IDisposable
 {
     private static EngineHost? s_current;
 
-    /// <param name="device">Without one, drawing is only recorded.</param>
-    public EngineHost(IPlatform platform, TimeProvider time, IGraphicsDevice? device = null)
+    public EngineHost(IPlatform platform)
     {
         if (s_current is not null)
             throw new InvalidOperationException("An engine host is running already.");
         s_current = this;
         Platform = platform;
-        Clock = new Clock(time);
+        Clock = new Clock(platform.Time);
         Data = new DesignerData(Assets);
         Assets.Register<DataAsset>(Data);
         Audio = new AudioSystem(Clock);
         World = new World(Clock);
         View.Resize(720, 1280);
-        Display = new Display(View, device ?? new RecordingDevice());
+        Display = new Display(View, platform.GraphicsDevice);
         Ui = new UiSystem(Input);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Assets.HasPictures = device is not null;
@@ -64,6 +63,14 @@ public sealed class EngineHost : IDisposable
 
     public static bool IsRunning => s_current is not null;
 
+    /// <summary>Raised with the new state when the player turns to the game or away from it.</summary>
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>
+    /// Raised with the new state when the window is minimised, which stops the frames, and when it comes back.
+    /// </summary>
+    public event Action<bool>? PauseChanged;
+
     /// <summary>Raised once when the program ends in order, before anything is destroyed.</summary>
     public event Action? Quitting;
 
@@ -91,33 +98,61 @@ public sealed class EngineHost : IDisposable
 
     public UiSystem Ui { get; }
 
+    /// <summary>True at the start, since a display without window manager never reports a focus.</summary>
+    public bool IsFocused { get; private set; } = true;
+
+    public bool IsPaused { get; private set; }
+
     /// <summary>True from the start of <see cref="Quitting"/> on, so that hooks can stay silent.</summary>
     public bool IsQuitting { get; private set; }
 
     /// <summary>Runs one frame.</summary>
     public void Step() => Loop.RunFrame();
 
+    /// <summary>Reports that the player turned to the game or away from it.</summary>
+    public void SetFocus(bool isFocused)
+    {
+        if (IsFocused == isFocused)
+            return;
+        IsFocused = isFocused;
+        Raise(FocusChanged, h => h(isFocused));
+    }
+
+    /// <summary>Reports that the game went to the background or came back.</summary>
+    public void SetPaused(bool isPaused)
+    {
+        if (IsPaused == isPaused)
+            return;
+        IsPaused = isPaused;
+        Raise(PauseChanged, h => h(isPaused));
+    }
+
     public void Dispose()
     {
         if (s_current != this)
             return;
         IsQuitting = true;
-        foreach (Delegate handler in Quitting?.GetInvocationList() ?? [])
+        Raise(Quitting, static h => h());
+        World.UnloadAll();
+        Audio.Dispose();
+        Display.Device.Dispose();
+        SynchronizationContext.SetSynchronizationContext(null);
+        s_current = null;
+    }
+
+    private static void Raise<T>(T? handlers, Action<T> call)
+        where T : Delegate
+    {
+        foreach (T handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
             {
-                ((Action)handler)();
+                call(handler);
             }
             catch (Exception exception)
             {
                 EngineLog.Exception(exception);
             }
         }
-
-        World.UnloadAll();
-        Audio.Dispose();
-        Display.Device.Dispose();
-        SynchronizationContext.SetSynchronizationContext(null);
-        s_current = null;
     }
 }

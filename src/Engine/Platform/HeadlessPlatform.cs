@@ -1,8 +1,23 @@
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+
 namespace Tallbrook.Engine.Platform;
 
-/// <summary>A machine without display: it remembers what it was asked for.</summary>
+/// <summary>
+/// A machine without display, whose time moves by a sixtieth of a second with each frame waited for. It remembers what
+/// it was asked for.
+/// </summary>
 public sealed class HeadlessPlatform(string dataFolder) : IPlatform
 {
+    private const double FrameSeconds = 1.0 / 60.0;
+
+    public SteppedTime Time { get; init; } = new();
+
+    TimeProvider IPlatform.Time => Time;
+
+    /// <summary>It only records what is drawn, unless it is given another one.</summary>
+    public IGraphicsDevice GraphicsDevice { get; init; } = new RecordingDevice();
+
     public string DataFolder { get; } = Directory.CreateDirectory(dataFolder).FullName;
 
     public string InstallerName { get; set; } = "";
@@ -15,6 +30,8 @@ public sealed class HeadlessPlatform(string dataFolder) : IPlatform
 
     public float RefreshRate { get; set; } = 60f;
 
+    public (int Width, int Height) DisplaySize { get; set; } = (1080, 1920);
+
     public List<Uri> OpenedUrls { get; } = [];
 
     public bool HasQuit { get; private set; }
@@ -22,4 +39,10 @@ public sealed class HeadlessPlatform(string dataFolder) : IPlatform
     public void OpenUrl(Uri url) => OpenedUrls.Add(url);
 
     public void Quit() => HasQuit = true;
+
+    public bool WaitForFrame(EngineHost host)
+    {
+        Time.Advance(FrameSeconds);
+        return !HasQuit;
+    }
 }
