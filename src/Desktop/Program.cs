@@ -1,9 +1,12 @@
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 
 try
 {
     using SdlWindow window = new("Tallbrook");
-    window.Present();
+    using EngineHost host = new(new DesktopPlatform(window, DesktopPlatform.DefaultDataFolder("Tallbrook"), "0.1"));
+    while (host.Platform.WaitForFrame(host))
+        host.Step();
     return 0;
 }
 catch (DisplayException exception)

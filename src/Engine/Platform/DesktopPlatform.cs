@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
 using SDL;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Graphics.Gl;
@@ -6,23 +8,48 @@ using Tallbrook.Engine.Loop;
 namespace Tallbrook.Engine.Platform;
 
 /// <summary>A machine with a window to play in.</summary>
-public sealed class DesktopPlatform(SdlWindow window, string dataFolder, string appVersion) : IPlatform
+public sealed class DesktopPlatform : IPlatform
 {
+    private const string DeviceIdKey = "device_id";
     private const int PausedPollMs = 100;
     private const float PlainDotsPerInch = 96f;
 
+    private readonly SdlWindow m_window;
+    private readonly GlDevice m_graphics;
     private volatile bool m_hasQuit;
     private FramePacer? m_pacer;
 
+    public DesktopPlatform(SdlWindow window, string dataFolder, string appVersion)
+    {
+        m_window = window;
+        m_graphics = new GlDevice(window.GetProcAddress);
+        DataFolder = Directory.CreateDirectory(dataFolder).FullName;
+        AppVersion = appVersion;
+        Preferences = new Preferences(Path.Combine(DataFolder, Preferences.FileName));
+        Device = new DeviceInfo
+        {
+            UniqueId = DeviceId(Preferences),
+            Model = $"Desktop {RuntimeInformation.OSArchitecture}",
+            OperatingSystem = RuntimeInformation.OSDescription,
+            Culture = CultureInfo.CurrentCulture.Name,
+            Language = Language(CultureInfo.CurrentUICulture),
+            Graphics = m_graphics.Info,
+        };
+    }
+
     public TimeProvider Time => TimeProvider.System;
 
-    public IGraphicsDevice GraphicsDevice { get; } = new GlDevice(window.GetProcAddress);
+    public IGraphicsDevice GraphicsDevice => m_graphics;
 
-    public string DataFolder { get; } = Directory.CreateDirectory(dataFolder).FullName;
+    public string DataFolder { get; }
+
+    public Preferences Preferences { get; }
+
+    public DeviceInfo Device { get; }
 
     public string InstallerName => "";
 
-    public string AppVersion => appVersion;
+    public string AppVersion { get; }
 
     public string ClipboardText
     {
@@ -30,11 +57,11 @@ public sealed class DesktopPlatform(SdlWindow window, string dataFolder, string 
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    public float DotsPerInch => PlainDotsPerInch * window.DisplayScale;
+    public float DotsPerInch => PlainDotsPerInch * m_window.DisplayScale;
 
-    public float RefreshRate => window.RefreshRate;
+    public float RefreshRate => m_window.RefreshRate;
 
-    public (int Width, int Height) DisplaySize => window.DisplaySize;
+    public (int Width, int Height) DisplaySize => m_window.DisplaySize;
 
     /// <summary>The operating system's folder for the data of the user's programs.</summary>
     public static string DefaultDataFolder(string appName) => Path.Combine(
@@ -56,16 +83,32 @@ public sealed class DesktopPlatform(SdlWindow window, string dataFolder, string 
         m_pacer ??= new FramePacer(host.Clock);
         double frameRate = FramePacer.FrameRate(RefreshRate, host.Clock.TargetFrameRate);
         if (host.Clock.FrameCount > 0)
-            window.Present(Math.Max(1, (int)Math.Round(RefreshRate / frameRate)));
+            m_window.Present(Math.Max(1, (int)Math.Round(RefreshRate / frameRate)));
         m_pacer.Wait(frameRate);
 
-        window.ReadEvents(host);
-        while (host.IsPaused && !window.IsClosed && !m_hasQuit)
+        (int width, int height) = m_window.PixelSize;
+        host.View.Resize(width, height);
+        m_window.ReadEvents(host);
+        while (host.IsPaused && !m_window.IsClosed && !m_hasQuit)
         {
-            window.WaitForEvent(PausedPollMs);
-            window.ReadEvents(host);
+            m_window.WaitForEvent(PausedPollMs);
+            m_window.ReadEvents(host);
         }
 
-        return !window.IsClosed && !m_hasQuit;
+        return !m_window.IsClosed && !m_hasQuit;
     }
+
+    private static string DeviceId(Preferences preferences)
+    {
+        if (!preferences.HasKey(DeviceIdKey))
+        {
+            preferences.SetString(DeviceIdKey, Guid.NewGuid().ToString("N"));
+            preferences.Save();
+        }
+
+        return preferences.GetString(DeviceIdKey);
+    }
+
+    private static string Language(CultureInfo culture) =>
+        (culture.IsNeutralCulture ? culture : culture.Parent).EnglishName;
 }

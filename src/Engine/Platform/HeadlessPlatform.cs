@@ -7,9 +7,15 @@ namespace Tallbrook.Engine.Platform;
 /// A machine without display, whose time moves by a sixtieth of a second with each frame waited for. It remembers what
 /// it was asked for.
 /// </summary>
-public sealed class HeadlessPlatform(string dataFolder) : IPlatform
+public sealed class HeadlessPlatform : IPlatform
 {
     private const double FrameSeconds = 1.0 / 60.0;
+
+    public HeadlessPlatform(string dataFolder)
+    {
+        DataFolder = Directory.CreateDirectory(dataFolder).FullName;
+        Preferences = new Preferences(Path.Combine(DataFolder, Preferences.FileName));
+    }
 
     public SteppedTime Time { get; init; } = new();
 
@@ -18,7 +24,19 @@ public sealed class HeadlessPlatform(string dataFolder) : IPlatform
     /// <summary>It only records what is drawn, unless it is given another one.</summary>
     public IGraphicsDevice GraphicsDevice { get; init; } = new RecordingDevice();
 
-    public string DataFolder { get; } = Directory.CreateDirectory(dataFolder).FullName;
+    public string DataFolder { get; }
+
+    public Preferences Preferences { get; }
+
+    public DeviceInfo Device { get; init; } = new()
+    {
+        UniqueId = "headless",
+        Model = "Headless",
+        OperatingSystem = "None",
+        Culture = "en-GB",
+        Language = "English",
+        Graphics = new GraphicsInfo("Recorder", "None", "None", "1.0", 4096),
+    };
 
     public string InstallerName { get; set; } = "";
 

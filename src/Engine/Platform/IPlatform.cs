@@ -15,6 +15,10 @@ public interface IPlatform
     /// <summary>Where the game keeps its files; it exists.</summary>
     string DataFolder { get; }
 
+    Preferences Preferences { get; }
+
+    DeviceInfo Device { get; }
+
     /// <summary>Name of the program that installed the game.</summary>
     string InstallerName { get; }
 

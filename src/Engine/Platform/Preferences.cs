@@ -7,6 +7,9 @@ namespace Tallbrook.Engine.Platform;
 /// <summary>Small values that stay on this device. Changes reach the file by <see cref="Save"/> only.</summary>
 public sealed class Preferences
 {
+    /// <summary>Name of the file in the data folder.</summary>
+    public const string FileName = "preferences.json";
+
     private readonly string m_path;
     private readonly Dictionary<string, string> m_values;
     private bool m_isDirty;

@@ -23,9 +23,14 @@ public sealed unsafe class GlDevice : IGraphicsDevice
     public GlDevice(Func<string, nint> getProcAddress)
     {
         m_gl = GL.GetApi(getProcAddress);
-        RendererName = m_gl.GetStringS(StringName.Renderer);
+        Info = new GraphicsInfo(
+            m_gl.GetStringS(StringName.Renderer),
+            m_gl.GetStringS(StringName.Vendor),
+            "OpenGL",
+            m_gl.GetStringS(StringName.Version),
+            m_gl.GetInteger(GetPName.MaxTextureSize));
         // Software would pay for the smooth edges of a few meshes with most of its speed.
-        m_isSmoothingEdges = !s_softwareDrivers.Any(d => RendererName.Contains(d, StringComparison.OrdinalIgnoreCase));
+        m_isSmoothingEdges = !s_softwareDrivers.Any(d => Info.Name.Contains(d, StringComparison.OrdinalIgnoreCase));
 
         m_gl.BindVertexArray(m_gl.GenVertexArray());
         m_vertexBuffer = m_gl.GenBuffer();
@@ -45,7 +50,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice
         m_gl.Enable(EnableCap.ScissorTest);
     }
 
-    public string RendererName { get; }
+    public GraphicsInfo Info { get; }
 
     public void BeginFrame(int width, int height)
     {
