@@ -32,7 +32,7 @@ public sealed class EngineHost : IDisposable
         Display = new Display(View, platform.GraphicsDevice);
         Ui = new UiSystem(Input);
         SynchronizationContext.SetSynchronizationContext(MainThread);
-        Assets.HasPictures = device is not null;
+        Assets.HasPictures = platform.GraphicsDevice is not RecordingDevice;
         Assets.Register<Sprite>(new SpriteLoader(Assets));
         AnimationFiles.Register(Assets);
         Loop.Stages =
