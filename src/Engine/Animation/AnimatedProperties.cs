@@ -1,7 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Engine.Animation;
 
@@ -39,9 +40,18 @@ public static class AnimatedProperties
         Add<RectTransform>("anchoredPosition", t => t.AnchoredPosition, (t, v) => t.AnchoredPosition = v);
         Add<RectTransform>("sizeDelta", t => t.SizeDelta, (t, v) => t.SizeDelta = v);
         Add<Renderer>("enabled", r => r.Enabled, (r, isOn) => r.Enabled = isOn);
-        Add<SpriteRenderer>("color", r => r.Color, (r, color) => r.Color = color);
-        Add<SpriteRenderer>("alpha", r => r.Color.A, (r, alpha) => r.Color = r.Color.WithAlpha(alpha));
+        Add<UiGraphic>("enabled", g => g.Enabled, (g, isOn) => g.Enabled = isOn);
+
+        AddColor<SpriteRenderer>(r => r.Color, (r, color) => r.Color = color);
+        AddColor<Puppet>(p => p.Color, (p, color) => p.Color = color);
+        AddColor<PuppetPart>(p => p.Color, (p, color) => p.Color = color);
+        AddColor<WorldText>(t => t.Color, (t, color) => t.Color = color);
+        Add<CanvasGroup>("alpha", g => g.Alpha, (g, alpha) => g.Alpha = alpha);
+        AddColor<UiGraphic>(g => g.Color, (g, color) => g.Color = color);
         AddAsset<SpriteRenderer, Sprite>("sprite", r => r.Sprite, (r, sprite) => r.Sprite = sprite);
+        AddAsset<PuppetPart, Sprite>("sprite", p => p.Sprite, (p, sprite) => p.Sprite = sprite);
+        AddAsset<UiImage, Sprite>("sprite", i => i.Sprite, (i, sprite) => i.Sprite = sprite);
+        Add<UiImage>("fillAmount", i => i.FillAmount, (i, amount) => i.FillAmount = amount);
     }
 
     public static void Add<T>(string name, Func<T, float> read, Action<T, float> write)
@@ -67,35 +77,12 @@ public static class AnimatedProperties
         where T : Component
         where TAsset : EngineObject => Add(name, new AnimatedAsset<T, TAsset>(read, write));
 
-    /// <summary>Finds the property and the component that has it on the object.</summary>
-    internal static bool TryFind(
-        string name,
-        SceneObject sceneObject,
-        [NotNullWhen(true)] out AnimatedProperty? property,
-        [NotNullWhen(true)] out Component? target)
-    {
-        IReadOnlyList<AnimatedProperty> candidates = WithName(name);
-        for (int i = 0; i < candidates.Count; i++)
-        {
-            if (candidates[i].FindTarget(sceneObject) is { } found)
-            {
-                property = candidates[i];
-                target = found;
-                return true;
-            }
-        }
-
-        property = null;
-        target = null;
-        return false;
-    }
-
     /// <summary>All of one name take values of the same kind.</summary>
     internal static IReadOnlyList<AnimatedProperty> WithName(string name)
     {
         if (s_properties.TryGetValue(name, out List<AnimatedProperty>? properties))
             return properties;
-        return name.StartsWith(MaterialPrefix, StringComparison.Ordinal) ? [MaterialProperty(name[MaterialPrefix.Length..])] : [];
+        return name.StartsWith(MaterialPrefix, StringComparison.Ordinal) ? MaterialProperties(name[MaterialPrefix.Length..]) : [];
     }
 
     private static void Add(string name, AnimatedProperty property)
@@ -105,16 +92,31 @@ public static class AnimatedProperties
         properties.Add(property);
     }
 
+    private static void AddColor<T>(Func<T, Color> read, Action<T, Color> write)
+        where T : Component
+    {
+        Add("color", read, write);
+        Add<T>("alpha", c => read(c).A, (c, alpha) => write(c, read(c).WithAlpha(alpha)));
+    }
+
     private static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
 
-    /// <summary>Written to the renderer's own values, so that others with the same material keep theirs.</summary>
-    private static AnimatedProperty<Renderer> MaterialProperty(string name)
+    /// <summary>
+    /// A renderer gets the value for itself alone. A graphic in a canvas has no values of its own, so it needs its own
+    /// material.
+    /// </summary>
+    private static AnimatedProperty[] MaterialProperties(string name)
     {
         int id = ShaderProperty.Id(name);
-        return new AnimatedProperty<Renderer>(
-            PropertyKind.Number,
-            4,
-            r => new AnimatedValue(r.PropertyBlock?.TryGet(id, out Vector4 value) == true ? value : r.Material?.GetVector(id) ?? default),
-            (r, v) => (r.PropertyBlock ??= new PropertyBlock()).Set(id, v.Numbers));
+        return
+        [
+            new AnimatedProperty<Renderer>(
+                PropertyKind.Number,
+                4,
+                r => new AnimatedValue(r.PropertyBlock?.TryGet(id, out Vector4 value) == true ? value : r.Material?.GetVector(id) ?? default),
+                (r, v) => (r.PropertyBlock ??= new PropertyBlock()).Set(id, v.Numbers)),
+            new AnimatedProperty<UiGraphic>(
+                PropertyKind.Number, 4, g => new AnimatedValue(g.Material.GetVector(id)), (g, v) => g.Material.Set(id, v.Numbers)),
+        ];
     }
 }

@@ -17,13 +17,12 @@ internal sealed class Pose(PoseLayout layout)
     {
         for (int i = 0; i < m_slots.Length; i++)
         {
-            (string path, string name) = layout.Slots[i];
-            Transform? node = path.Length == 0 ? root : root.Find(path);
+            PoseSlot wanted = layout.Slots[i];
             ref Slot slot = ref m_slots[i];
-            if (node is null || !AnimatedProperties.TryFind(name, node.SceneObject, out AnimatedProperty? property, out Component? target))
+            if (!wanted.TryFind(root, out AnimatedProperty? property, out Component? target))
             {
                 slot = default;
-                EngineLog.Warning($"\"{root.SceneObject.Name}\" has no {(path.Length == 0 ? name : $"{path}:{name}")} to animate.", root);
+                EngineLog.Warning($"\"{root.SceneObject.Name}\" has no \"{wanted.Path}:{wanted.Property}\" to animate.", root);
             }
             else if (target != slot.Target)
             {

@@ -3,9 +3,9 @@ namespace Tallbrook.Engine.Animation;
 /// <summary>The properties that a set of clips writes, each listed once however many of the clips write it.</summary>
 internal sealed class PoseLayout
 {
-    private readonly List<(string Path, string Property)> m_slots = [];
+    private readonly List<PoseSlot> m_slots = [];
 
-    public IReadOnlyList<(string Path, string Property)> Slots => m_slots;
+    public IReadOnlyList<PoseSlot> Slots => m_slots;
 
     /// <returns>The slot of each of the clip's tracks.</returns>
     public int[] Add(AnimationClip clip)
@@ -13,12 +13,12 @@ internal sealed class PoseLayout
         int[] slots = new int[clip.Tracks.Length];
         for (int i = 0; i < slots.Length; i++)
         {
-            (string, string) target = (clip.Tracks[i].Path, clip.Tracks[i].Property);
-            slots[i] = m_slots.IndexOf(target);
+            ClipTrack track = clip.Tracks[i];
+            slots[i] = m_slots.FindIndex(s => s.Path == track.Path && s.Property == track.Property);
             if (slots[i] < 0)
             {
                 slots[i] = m_slots.Count;
-                m_slots.Add(target);
+                m_slots.Add(new PoseSlot(track.Path, track.Property));
             }
         }
 
