@@ -92,11 +92,14 @@ public sealed class Animator : Component
         seconds *= MathF.Max(0f, Speed);
         m_dueTriggers = m_triggers;
         foreach (AnimatorLayerPlayer layer in m_layers)
+        {
             layer.Step(seconds);
+            // An event may put the object away, and its pose with it.
+            if (SceneObject.ActiveInHierarchy != wasActive)
+                return;
+        }
 
-        // An event may have put the object away, and its pose with it.
-        if (SceneObject.ActiveInHierarchy == wasActive)
-            ShowPose(seconds);
+        ShowPose(seconds);
     }
 
     /// <summary>
@@ -212,6 +215,8 @@ public sealed class Animator : Component
 
     protected override void OnDisabled()
     {
+        foreach (AnimatorLayerPlayer layer in m_layers)
+            layer.Interrupt();
         if (SceneObject.ActiveInHierarchy)
             return;
         if (RestoresPoseWhenInactive)

@@ -14,7 +14,7 @@ internal sealed class AnimatorLayerPlayer(Animator animator, AnimatorLayer layer
     /// <summary>The triggers that have started a transition in this step.</summary>
     private ulong m_usedTriggers;
 
-    /// <summary>Tells after a callback whether it has changed the state.</summary>
+    /// <summary>Tells after a callback whether it has changed the state or stopped the animator.</summary>
     private int m_changes;
 
     public AnimatorLayer Layer => layer;
@@ -89,6 +89,9 @@ internal sealed class AnimatorLayerPlayer(Animator animator, AnimatorLayer layer
             Enter(next, animator.Value(next.Start), transition.BlendSeconds);
         }
     }
+
+    /// <summary>Drops the rest of a step that is under way.</summary>
+    public void Interrupt() => m_changes++;
 
     private void MoveTo(double time)
     {

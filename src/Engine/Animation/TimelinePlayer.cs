@@ -15,11 +15,20 @@ public sealed class TimelinePlayer : Component
     private double m_time;
     private int m_nextEvent;
 
-    /// <summary>Counts the calls of <see cref="Play"/> and <see cref="Stop"/>, so that a step notices them in its events.</summary>
+    /// <summary>Tells after an event whether it has started the clip anew or stopped it.</summary>
     private int m_changes;
 
-    /// <summary>Set it when the component is added.</summary>
-    public AnimationClip Clip { get; set; } = null!;
+    /// <summary>Set it when the component is added; another clip ends the one before.</summary>
+    public AnimationClip Clip
+    {
+        get;
+        set
+        {
+            Stop();
+            m_pose = null;
+            field = value;
+        }
+    } = null!;
 
     /// <summary>Factor on the clip's time; below 0 counts as 0.</summary>
     public float Speed { get; set; } = 1f;
@@ -68,6 +77,7 @@ public sealed class TimelinePlayer : Component
 
     protected override void OnDisabled()
     {
+        m_changes++;
         if (!SceneObject.ActiveInHierarchy)
             Stop();
     }

@@ -184,6 +184,21 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_puts_its_object_away_is_the_last_one()
+    {
+        (Animator animator, Receiver receiver) = Build("""
+            { "layers": [{ "states": { "Blast": { "clip": {
+              "tracks": { "arm:scale": [[0, 3]] }, "events": [[0.1, "Hide"], [0.2, "Note", "late"]]
+            } } } }] }
+            """);
+        animator.KeepsStateWhenInactive = animator.RestoresPoseWhenInactive = true;
+        m_host.Step(1, 0.3);
+        Assert.False(receiver.SceneObject.ActiveSelf);
+        Assert.Empty(receiver.Notes);
+        Assert.Equal(1f, animator.Transform.Find("arm")!.LocalScale.X);
+    }
+
+    [Fact]
     public void Parameters_set_speed_start_and_place_in_a_clip()
     {
         (Animator animator, _) = Build("""
@@ -338,6 +353,9 @@ public sealed class AnimatorTests : IDisposable
 
         [DesignerCallable]
         public void Note(string text) => Notes.Add(text);
+
+        [DesignerCallable]
+        public void Hide() => SceneObject.SetActive(false);
 
         [DesignerCallable]
         public void Count(int number)
