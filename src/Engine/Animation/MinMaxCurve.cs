@@ -8,6 +8,11 @@ public sealed class MinMaxCurve(Curve lower, Curve upper, float multiplier = 1f)
 {
     public static readonly MinMaxCurve Zero = new(Curve.Empty, Curve.Empty);
 
+    // Most ranges don't change along x, and particles read several for each of thousands in a frame.
+    private readonly bool m_isLevel = lower.Keys.Length < 2 && upper.Keys.Length < 2;
+    private readonly float m_lowerStart = lower.Evaluate(0f) * multiplier;
+    private readonly float m_upperStart = upper.Evaluate(0f) * multiplier;
+
     public Curve Lower { get; } = lower;
 
     public Curve Upper { get; } = upper;
@@ -33,6 +38,7 @@ public sealed class MinMaxCurve(Curve lower, Curve upper, float multiplier = 1f)
     public static MinMaxCurve Between(float min, float max) => new(Curve.Constant(min), Curve.Constant(max));
 
     /// <param name="blend">0 for the lower curve, 1 for the upper one.</param>
-    public float Evaluate(float x, float blend) =>
-        float.Lerp(Lower.Evaluate(x), Upper.Evaluate(x), blend) * Multiplier;
+    public float Evaluate(float x, float blend) => m_isLevel
+        ? float.Lerp(m_lowerStart, m_upperStart, blend)
+        : float.Lerp(Lower.Evaluate(x), Upper.Evaluate(x), blend) * Multiplier;
 }

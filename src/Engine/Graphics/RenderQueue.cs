@@ -97,7 +97,7 @@ internal sealed class RenderQueue
 
     private static bool IsInView(Renderer renderer, in Matrix4x4 worldToClip)
     {
-        Bounds bounds = renderer.LocalBounds.Transform(renderer.Transform.LocalToWorld * worldToClip);
+        Bounds bounds = renderer.Bounds.Transform(worldToClip);
         return bounds.Min.X < 1f && bounds.Max.X > -1f && bounds.Min.Y < 1f && bounds.Max.Y > -1f;
     }
 

@@ -38,7 +38,7 @@ public abstract class Renderer : Component
     /// <summary>Decides whether a camera sees the renderer.</summary>
     public abstract Bounds LocalBounds { get; }
 
-    public Bounds Bounds => LocalBounds.Transform(Transform.LocalToWorld);
+    public virtual Bounds Bounds => LocalBounds.Transform(Transform.LocalToWorld);
 
     /// <summary>Whether some camera drew the renderer in the last picture.</summary>
     public bool IsVisible { get; internal set; }
