@@ -44,7 +44,13 @@ internal sealed unsafe class AudioDevice : IDisposable
     {
         SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(m_self));
         if (m_stream is not null)
+        {
+            // What is cut off in full swing pops; this is as long as the fade and the device's buffers.
+            m_mixer.IsPaused = true;
+            SDL_Delay(40);
             SDL_DestroyAudioStream(m_stream);
+        }
+
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         m_self.Free();
     }

@@ -33,8 +33,8 @@ internal sealed class AudioVoice
         Settings = settings;
         IsPaused = false;
         IsStopping = false;
-        // A clip begins in silence; a ramp would only blunt its attack.
-        (m_left, m_right) = TargetVolumes(settings);
+        // A loop may begin in full swing; any other clip begins in silence, and a ramp would only blunt its attack.
+        (m_left, m_right) = settings.IsLoop ? default : TargetVolumes(settings);
         m_isBusy = true;
     }
 

@@ -43,7 +43,7 @@ public sealed class MixerTests
         SkipLookAhead();
         float[] mix = Mix(5000);
 
-        for (int i = 0; i < 5000; i++)
+        for (int i = AudioMixer.BlockFrames; i < 5000; i++)
             Assert.Equal(16000 / 32767.0 * Math.Sin(i * Pitch * Math.Tau / 120), mix[2 * i], 0.001);
     }
 

@@ -1,0 +1,4 @@
+namespace Tallbrook.Engine.Audio.Synth;
+
+/// <summary>An instrument of the shared file, found by its name while a patch is read.</summary>
+internal sealed record Instrument(TonePatch[] Tones);

@@ -1,0 +1,10 @@
+namespace Tallbrook.Engine.Audio.Synth;
+
+/// <summary>The room that a sound stands in.</summary>
+internal sealed class ReverbPatch
+{
+    /// <summary>Until the room has fallen by 60 decibels.</summary>
+    public required float Seconds { get; init => field = PatchValue.InRange(value, 0.05f, 6f); }
+
+    public required float Volume { get; init => field = PatchValue.InRange(value, 0f, 2f); }
+}

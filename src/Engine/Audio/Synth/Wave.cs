@@ -1,0 +1,14 @@
+namespace Tallbrook.Engine.Audio.Synth;
+
+internal enum Wave
+{
+    Sine,
+    Triangle,
+    Noise,
+
+    /// <summary>A sine whose phase another one shakes: bells and metal.</summary>
+    Fm,
+
+    /// <summary>A plucked string.</summary>
+    Pluck,
+}
