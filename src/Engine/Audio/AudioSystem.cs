@@ -24,8 +24,8 @@ public sealed class AudioSystem : IDisposable
         set => Mixer.Volume = Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>Lets every sound stand where it is, as while the game is in the background.</summary>
-    public bool IsPaused
+    /// <summary>Lets every sound stand where it is while the game is in the background.</summary>
+    internal bool IsPaused
     {
         get => Mixer.IsPaused;
         set
