@@ -92,8 +92,19 @@ internal sealed class DesignerReader(string source, ReadOnlyMemory<byte> text, D
             JsonValueKind.Array => ReadList(json, valueType),
             JsonValueKind.Object when valueType.IsAssignableTo(typeof(IDictionary)) => ReadDictionary(json, valueType),
             JsonValueKind.Object => ReadObject(json, valueType, current),
-            _ => throw Mismatch(valueType),
+            _ => ReadWrapped(json, valueType),
         };
+    }
+
+    /// <summary>Records with a single field, such as ids, are written as its value alone.</summary>
+    private object ReadWrapped(JsonElement json, Type type)
+    {
+        if (type.IsAssignableTo(typeof(EngineObject)) || DesignerType.Of(type).Fields is not { Count: 1 } fields)
+            throw Mismatch(type);
+        object target = DesignerType.Create(type);
+        DesignerField field = fields.First();
+        field.SetValue(target, ReadValue(json, field.Type, null));
+        return target;
     }
 
     private object ReadObject(JsonElement json, Type type, object? current)
