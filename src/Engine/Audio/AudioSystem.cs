@@ -1,5 +1,4 @@
 using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Audio;
 
@@ -63,9 +62,7 @@ public sealed class AudioSystem : IDisposable
         DeltaTime = m_wasPaused ? 0f : m_clock.UnscaledDeltaTime;
         m_wasPaused = IsPaused;
         m_startedThisFrame.Clear();
-
-        if (m_device?.TakeLoss() == true)
-            EngineLog.Warning("The sound device is gone; the game plays on in silence until there is another.");
+        m_device?.ReportLoss();
     }
 
     /// <returns>The voice to change the sound with, or null when it isn't heard.</returns>

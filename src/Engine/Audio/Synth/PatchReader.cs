@@ -45,7 +45,7 @@ internal static class PatchReader
         public override Instrument Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
             string? name = reader.TokenType == JsonTokenType.String ? reader.GetString() : null;
-            return name is not null && instruments.TryGetValue(name, out TonePatch[]? tones)
+            return name is not null && instruments.TryGetValue(name, out TonePatch[]? tones) && tones.Length > 0
                 ? new Instrument(tones)
                 : throw new JsonException($"There is no instrument '{name}'.");
         }
