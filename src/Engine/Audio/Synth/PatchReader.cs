@@ -29,7 +29,8 @@ internal static class PatchReader
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), options)
+            using FileStream stream = File.OpenRead(file);
+            return JsonSerializer.Deserialize<T>(stream, options)
                 ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException exception)
