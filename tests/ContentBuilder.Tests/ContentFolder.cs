@@ -1,5 +1,3 @@
-using Tallbrook.ContentBuilder.Art;
-
 namespace Tallbrook.ContentBuilder.Tests;
 
 /// <summary>A small content folder that a test fills, and what is baked from it.</summary>
@@ -27,7 +25,7 @@ public sealed class ContentFolder : IDisposable
 
     public string PathOf(string file) => Path.Combine(m_folder.FullName, "content", file);
 
-    public IReadOnlyList<string> Bake() => new Bakery(Output).Run([.. ArtBaker.FindJobs(Path.Combine(m_folder.FullName, "content"))]);
+    public IReadOnlyList<string> Bake() => new Bakery(Output).Run(Jobs.Find(Path.Combine(m_folder.FullName, "content")));
 
     /// <summary>Every baked file by its path.</summary>
     public SortedDictionary<string, byte[]> ReadOutput() => new(

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Tallbrook.ContentBuilder;
-using Tallbrook.ContentBuilder.Art;
 
 if (args.Length != 2)
 {
@@ -10,10 +9,9 @@ if (args.Length != 2)
 }
 
 var watch = Stopwatch.StartNew();
-BakeJob[] jobs = [.. ArtBaker.FindJobs(args[0])];
 try
 {
-    IReadOnlyList<string> baked = new Bakery(args[1]).Run(jobs);
+    IReadOnlyList<string> baked = new Bakery(args[1]).Run(Jobs.Find(args[0]));
     if (baked.Count > 0)
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Baked {string.Join(", ", baked)} in {watch.Elapsed.TotalSeconds:0.0} s."));
     return 0;

@@ -47,7 +47,7 @@ internal sealed class AtlasFile
         {
             if (!m_texture.TryGetTarget(out Texture? texture) || texture.IsDestroyed)
             {
-                texture = new Texture(Path.GetFileNameWithoutExtension(m_path), m_width, m_height, ReadPixels);
+                texture = new Texture(Path.GetFileNameWithoutExtension(m_path), m_width, m_height, () => ReadPixels(m_path, m_pixelsStart, m_width, m_height));
                 m_texture.SetTarget(texture);
             }
 
@@ -56,16 +56,22 @@ internal sealed class AtlasFile
     }
 
     /// <summary>Reads packed rows that follow each other as differences.</summary>
-    public static byte[] ReadPixels(Stream stream, int width, int height)
+    /// <param name="start">Where in the file the pixels begin.</param>
+    public static byte[] ReadPixels(string path, long start, int width, int height)
     {
+        using FileStream stream = File.OpenRead(path);
+        stream.Position = start;
+        using ZLibStream unpacked = new(stream, CompressionMode.Decompress);
         byte[] pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
-        using (ZLibStream unpacked = new(stream, CompressionMode.Decompress, leaveOpen: true))
-            unpacked.ReadExactly(pixels);
+        unpacked.ReadExactly(pixels);
         int rowSize = width * 4;
-        for (int start = rowSize; start < pixels.Length; start += rowSize)
-            Add(pixels.AsSpan(start, rowSize), pixels.AsSpan(start - rowSize, rowSize));
+        for (int row = rowSize; row < pixels.Length; row += rowSize)
+            Add(pixels.AsSpan(row, rowSize), pixels.AsSpan(row - rowSize, rowSize));
         return pixels;
     }
+
+    public static Rect ReadRect(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     private static void Add(Span<byte> row, ReadOnlySpan<byte> below)
     {
@@ -77,16 +83,6 @@ internal sealed class AtlasFile
             row[i] += below[i];
     }
 
-    private static Rect ReadRect(BinaryReader reader) =>
-        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-
     private static Vector4 ReadVector4(BinaryReader reader) =>
         new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-
-    private byte[] ReadPixels()
-    {
-        using FileStream stream = File.OpenRead(m_path);
-        stream.Position = m_pixelsStart;
-        return ReadPixels(stream, m_width, m_height);
-    }
 }

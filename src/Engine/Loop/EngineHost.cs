@@ -5,6 +5,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Engine.Loop;
@@ -34,7 +35,7 @@ public sealed class EngineHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Assets.HasPictures = platform.GraphicsDevice is not RecordingDevice;
         Assets.Register<Sprite>(new SpriteLoader(Assets));
-        Assets.Register<AudioClip>("sounds", ".wav", WavFile.Read);
+        Assets.Register<Font>(new FontLoader(Assets));
         AnimationFiles.Register(Assets);
         Loop.Stages =
         [
@@ -125,7 +126,6 @@ public sealed class EngineHost : IDisposable
         if (IsPaused == isPaused)
             return;
         IsPaused = isPaused;
-        Audio.IsPaused = isPaused;
         Raise(PauseChanged, h => h(isPaused));
     }
 

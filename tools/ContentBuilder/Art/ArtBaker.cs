@@ -26,34 +26,32 @@ internal static class ArtBaker
     private static void Bake(string folder, string atlas, string[] files, BakeOutput output)
     {
         DrawingReader reader = new(folder);
-        Dictionary<Drawing, Picture> pictures = files.AsParallel()
-            .Select(reader.Read)
-            .Select(drawing => (drawing, Render(drawing)))
-            .ToDictionary();
-        foreach (Drawing drawing in pictures.Keys.Where(IsAlone))
-            Write(output, drawing.Name, new AtlasPage(drawing.Width, drawing.Height, [(drawing, 0, 0)]), pictures);
-        IReadOnlyList<AtlasPage> pages = AtlasPage.Pack(pictures.Keys.Where(d => !IsAlone(d)));
+        RenderedDrawing[] drawings = [.. files.AsParallel().AsOrdered().Select(file => Render(reader.Read(file)))];
+        foreach (RenderedDrawing alone in drawings.Where(IsAlone))
+            Write(output, alone.Drawing.Name, new(alone.Drawing.Width, alone.Drawing.Height, [(alone, 0, 0)]));
+        IReadOnlyList<PackedPage<RenderedDrawing>> pages =
+            Packer.Pack(drawings.Where(d => !IsAlone(d)), d => (d.Drawing.Width, d.Drawing.Height));
         for (int i = 0; i < pages.Count; i++)
-            Write(output, $"{atlas}.{i}", pages[i], pictures);
+            Write(output, $"{atlas}.{i}", pages[i]);
     }
 
-    private static bool IsAlone(Drawing drawing) => Math.Max(drawing.Width, drawing.Height) > LargestSharedSize;
+    private static bool IsAlone(RenderedDrawing drawing) =>
+        Math.Max(drawing.Drawing.Width, drawing.Drawing.Height) > LargestSharedSize;
 
-    private static Picture Render(Drawing drawing)
+    private static RenderedDrawing Render(Drawing drawing)
     {
         Picture picture = DrawingRenderer.Render(drawing);
         EdgeColors.Spread(picture);
-        return picture;
+        return new RenderedDrawing(drawing, picture);
     }
 
-    private static void Write(BakeOutput output, string name, AtlasPage page, Dictionary<Drawing, Picture> pictures)
+    private static void Write(BakeOutput output, string name, PackedPage<RenderedDrawing> page)
     {
         Picture texture = new(page.Width, page.Height);
         List<BakedSprite> sprites = [];
-        foreach ((Drawing drawing, int x, int y) in page.Places)
+        foreach (((Drawing drawing, Picture picture), int x, int y) in page.Places)
         {
-            Picture picture = pictures[drawing];
-            texture.Paste(picture, x, y, AtlasPage.Margin);
+            texture.Paste(picture, x, y, Packer.Margin);
             sprites.Add(new BakedSprite(
                 drawing.Name,
                 new Vector4(x, page.Height - y - drawing.Height, drawing.Width, drawing.Height),

@@ -29,8 +29,7 @@ internal static class PatchReader
     {
         try
         {
-            using FileStream stream = File.OpenRead(file);
-            return JsonSerializer.Deserialize<T>(stream, options)
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), options)
                 ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException exception)
@@ -46,7 +45,7 @@ internal static class PatchReader
         public override Instrument Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
             string? name = reader.TokenType == JsonTokenType.String ? reader.GetString() : null;
-            return name is not null && instruments.TryGetValue(name, out TonePatch[]? tones) && tones.Length > 0
+            return name is not null && instruments.TryGetValue(name, out TonePatch[]? tones)
                 ? new Instrument(tones)
                 : throw new JsonException($"There is no instrument '{name}'.");
         }

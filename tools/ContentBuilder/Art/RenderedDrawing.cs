@@ -1,0 +1,3 @@
+namespace Tallbrook.ContentBuilder.Art;
+
+internal sealed record RenderedDrawing(Drawing Drawing, Picture Picture);

@@ -1,0 +1,5 @@
+using SkiaSharp;
+
+namespace Tallbrook.ContentBuilder.Fonts;
+
+internal sealed record BakedFont(string Name, SKFontMetrics Metrics, IReadOnlyList<BakedGlyph> Glyphs);
