@@ -72,7 +72,7 @@ public sealed class DesignerData : IAssetLoader
         return created;
     }
 
-    /// <summary>Sets the fields that the text names and leaves the others alone.</summary>
+    /// <summary>Sets the fields that the text names and leaves the others alone; an asset's loaded hook runs afterwards.</summary>
     /// <param name="source">Names the text in messages.</param>
     /// <exception cref="DesignerDataException">Something in the text doesn't fit; the message lists all of it.</exception>
     public void Fill(object target, string json, string source)

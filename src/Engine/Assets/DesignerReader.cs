@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Runtime.InteropServices;
-using System.Text;
 using System.Text.Json;
 using Tallbrook.Engine.Scene;
 
@@ -10,49 +8,26 @@ namespace Tallbrook.Engine.Assets;
 /// Brings one JSON text into objects with declared designer fields. A field whose value is wrong keeps what it had, and
 /// its fault is added to <see cref="Faults"/>.
 /// </summary>
-internal sealed class DesignerReader : IDisposable
+internal sealed class DesignerReader(string source, ReadOnlyMemory<byte> text, DesignerData data) : IDisposable
 {
     private const string TypeKey = "$type";
 
-    private static readonly JsonDocumentOptions s_options = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+    private readonly JsonSource m_source = new(source, text);
 
-    private readonly string m_source;
-    private readonly ReadOnlyMemory<byte> m_text;
-    private readonly DesignerData m_data;
-    private readonly JsonDocument m_document;
-
-    /// <summary>Field names and list indices that lead to <see cref="m_value"/>.</summary>
-    private readonly List<(string? Name, int Index)> m_path = [];
+    /// <summary>What is being read, for messages.</summary>
     private JsonElement m_value;
-
-    /// <exception cref="DesignerDataException">The text is no JSON.</exception>
-    public DesignerReader(string source, ReadOnlyMemory<byte> text, DesignerData data)
-    {
-        m_source = source;
-        m_text = text.Span.StartsWith(Encoding.UTF8.Preamble) ? text[3..] : text;
-        m_data = data;
-        try
-        {
-            m_document = JsonDocument.Parse(m_text, s_options);
-        }
-        catch (JsonException exception)
-        {
-            string message = exception.Message.Split(" LineNumber:")[0];
-            throw new DesignerDataException($"{source}({exception.LineNumber + 1}): {message}", exception);
-        }
-    }
 
     public List<string> Faults { get; } = [];
 
     /// <summary>The assets that stand inside the text itself.</summary>
     public List<DataAsset> InnerAssets { get; } = [];
 
-    public void Dispose() => m_document.Dispose();
+    public void Dispose() => m_source.Dispose();
 
     /// <summary>Makes the object that the text describes, without its values.</summary>
     public object Create(Type declaredType)
     {
-        m_value = m_document.RootElement;
+        m_value = m_source.Root;
         try
         {
             return Create(m_value, declaredType, null);
@@ -66,24 +41,22 @@ internal sealed class DesignerReader : IDisposable
     /// <summary>Sets the fields that the text names and leaves the others alone.</summary>
     public void Fill(object target)
     {
-        m_value = m_document.RootElement;
+        m_value = m_source.Root;
         if (m_value.ValueKind == JsonValueKind.Object)
             ReadFields(m_value, target);
         else
             Faults.Add(Locate(Mismatch(target.GetType())));
     }
 
-    public object? Read(Type type) => ReadValue(m_document.RootElement, type, null);
+    public object? Read(Type type) => ReadValue(m_source.Root, type, null);
 
     private void ReadFields(JsonElement json, object target)
     {
         DesignerType type = DesignerType.Of(target.GetType());
-        int depth = m_path.Count;
         foreach (JsonProperty property in json.EnumerateObject())
         {
             if (property.NameEquals(TypeKey))
                 continue;
-            m_path.Add((property.Name, 0));
             m_value = property.Value;
             try
             {
@@ -97,8 +70,6 @@ internal sealed class DesignerReader : IDisposable
             {
                 Faults.Add(Locate(exception));
             }
-
-            m_path.RemoveRange(depth, m_path.Count - depth);
         }
     }
 
@@ -116,13 +87,24 @@ internal sealed class DesignerReader : IDisposable
         return json.ValueKind switch
         {
             JsonValueKind.String when valueType.IsAssignableTo(typeof(EngineObject)) =>
-                m_data.Find(valueType, json.GetString()!)
+                data.Find(valueType, json.GetString()!)
                 ?? throw new DesignerDataException($"There is no {DesignerType.Describe(valueType)} \"{json.GetString()}\"."),
             JsonValueKind.Array => ReadList(json, valueType),
             JsonValueKind.Object when valueType.IsAssignableTo(typeof(IDictionary)) => ReadDictionary(json, valueType),
             JsonValueKind.Object => ReadObject(json, valueType, current),
-            _ => throw Mismatch(valueType),
+            _ => ReadWrapped(json, valueType),
         };
+    }
+
+    /// <summary>Records with a single field, such as ids, are written as its value alone.</summary>
+    private object ReadWrapped(JsonElement json, Type type)
+    {
+        if (type.IsAssignableTo(typeof(EngineObject)) || DesignerType.Of(type).Fields is not { Count: 1 } fields)
+            throw Mismatch(type);
+        object target = DesignerType.Create(type);
+        DesignerField field = fields.First();
+        field.SetValue(target, ReadValue(json, field.Type, null));
+        return target;
     }
 
     private object ReadObject(JsonElement json, Type type, object? current)
@@ -138,7 +120,7 @@ internal sealed class DesignerReader : IDisposable
     {
         if (json.ValueKind != JsonValueKind.Object)
             throw Mismatch(declaredType);
-        Type type = json.TryGetProperty(TypeKey, out JsonElement name) ? m_data.FindType(name.ToString(), declaredType) : declaredType;
+        Type type = json.TryGetProperty(TypeKey, out JsonElement name) ? data.FindType(name.ToString(), declaredType) : declaredType;
         if (!type.IsAssignableTo(typeof(DataAsset)))
         {
             if (DesignerType.Of(type).Fields.Count == 0)
@@ -155,11 +137,7 @@ internal sealed class DesignerReader : IDisposable
         Type elementType = type.GetElementType() ?? type.GenericTypeArguments.FirstOrDefault() ?? throw Mismatch(type);
         Array array = Array.CreateInstance(elementType, json.GetArrayLength());
         for (int i = 0; i < array.Length; i++)
-        {
-            m_path.Add((null, i));
             array.SetValue(ReadValue(json[i], elementType, null), i);
-            m_path.RemoveAt(m_path.Count - 1);
-        }
 
         if (type.IsInstanceOfType(array))
             return array;
@@ -175,13 +153,11 @@ internal sealed class DesignerReader : IDisposable
         IDictionary dictionary = (IDictionary)DesignerType.Create(type);
         foreach (JsonProperty property in json.EnumerateObject())
         {
-            m_path.Add((property.Name, 0));
             m_value = property.Value;
-            object key = m_data.ParseText(property.Name, keyAndValue[0])!;
+            object key = data.ParseText(property.Name, keyAndValue[0])!;
             if (dictionary.Contains(key))
                 throw new DesignerDataException("The key occurs twice.");
             dictionary.Add(key, ReadValue(property.Value, keyAndValue[1], null));
-            m_path.RemoveAt(m_path.Count - 1);
         }
 
         return dictionary;
@@ -190,8 +166,10 @@ internal sealed class DesignerReader : IDisposable
     private IDesignerEvent ReadEvent(JsonElement json, Type type)
     {
         IDesignerEvent result = (IDesignerEvent)DesignerType.Create(type);
-        foreach (DesignerCall call in (DesignerCall[])ReadList(json, typeof(DesignerCall[])))
-            call.BindTo(result, m_data);
+        IList calls = ReadList(json, typeof(DesignerCall[]));
+        m_value = json;
+        foreach (DesignerCall call in calls)
+            call.BindTo(result, data);
         return result;
     }
 
@@ -201,15 +179,5 @@ internal sealed class DesignerReader : IDisposable
         return new DesignerDataException($"{(text.Length > 60 ? text[..60] + "..." : text)} is no {DesignerType.Describe(type)}.");
     }
 
-    /// <summary>The message with the source, the line and the path of the value that was being read.</summary>
-    private string Locate(Exception exception)
-    {
-        int line = 1;
-        if (m_text.Span.Overlaps(JsonMarshal.GetRawUtf8Value(m_value), out int offset))
-            line += m_text.Span[..offset].Count((byte)'\n');
-        StringBuilder path = new();
-        foreach ((string? name, int index) in m_path)
-            path.Append(name is null ? $"[{index}]" : path.Length == 0 ? name : "." + name);
-        return $"{m_source}({line}): {path}{(path.Length > 0 ? ": " : "")}{exception.Message}";
-    }
+    private string Locate(Exception exception) => m_source.Locate(m_value, exception.Message);
 }

@@ -4,30 +4,29 @@ using System.Text.Json;
 
 namespace Tallbrook.Engine.Assets;
 
-/// <summary>A JSON text whose faults are told with file, line and field.</summary>
+/// <summary>A JSON text whose faults are told with source, line and field.</summary>
 internal sealed class JsonSource : IDisposable
 {
-    private static readonly JsonDocumentOptions s_options =
-        new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false };
+    private static readonly JsonDocumentOptions s_options = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     private readonly string m_name;
-    private readonly byte[] m_text;
+    private readonly ReadOnlyMemory<byte> m_text;
     private readonly JsonDocument m_document;
 
     /// <param name="name">What messages call the text, mostly its path.</param>
-    /// <exception cref="AssetException">The text is no JSON.</exception>
-    public JsonSource(string name, byte[] text)
+    /// <exception cref="DesignerDataException">The text is no JSON.</exception>
+    public JsonSource(string name, ReadOnlyMemory<byte> text)
     {
         m_name = name;
-        m_text = text;
+        m_text = text.Span.StartsWith(Encoding.UTF8.Preamble) ? text[3..] : text;
         try
         {
-            m_document = JsonDocument.Parse(text, s_options);
+            m_document = JsonDocument.Parse(m_text, s_options);
         }
         catch (JsonException exception)
         {
             // The message tells the line as well, counted from 0.
-            throw new AssetException($"{name}({exception.LineNumber + 1}): {exception.Message.Split(" LineNumber:")[0]}", exception);
+            throw new DesignerDataException($"{name}({exception.LineNumber + 1}): {exception.Message.Split(" LineNumber:")[0]}", exception);
         }
     }
 
@@ -35,13 +34,17 @@ internal sealed class JsonSource : IDisposable
 
     public void Dispose() => m_document.Dispose();
 
-    public AssetException Fault(JsonElement where, string message)
+    /// <summary>The message with the source, the line and the path of the value that it is about.</summary>
+    public string Locate(JsonElement value, string message)
     {
-        int line = 1 + m_text.AsSpan(0, OffsetOf(where)).Count((byte)'\n');
+        int offset = OffsetOf(value);
+        int line = 1 + m_text.Span[..offset].Count((byte)'\n');
         StringBuilder path = new();
-        AppendPath(Root, OffsetOf(where), path);
-        return new AssetException($"{m_name}({line}): {(path.Length > 0 ? $"{path}: " : "")}{message}");
+        AppendPath(Root, offset, path);
+        return $"{m_name}({line}): {path}{(path.Length > 0 ? ": " : "")}{message}";
     }
+
+    public DesignerDataException Fault(JsonElement value, string message) => new(Locate(value, message));
 
     /// <summary>Refuses anything but an object with some of the named fields.</summary>
     public void Expect(JsonElement json, params ReadOnlySpan<string> names)
@@ -72,7 +75,7 @@ internal sealed class JsonSource : IDisposable
 
     private int OffsetOf(JsonElement json)
     {
-        m_text.AsSpan().Overlaps(JsonMarshal.GetRawUtf8Value(json), out int offset);
+        m_text.Span.Overlaps(JsonMarshal.GetRawUtf8Value(json), out int offset);
         return offset;
     }
 

@@ -13,7 +13,7 @@ internal sealed unsafe class AudioDevice : IDisposable
     private readonly float[] m_samples = new float[2048];
     private GCHandle m_self;
     private SDL_AudioStream* m_stream;
-    private volatile bool m_isLost;
+    private volatile bool m_isOneRemoved;
 
     private AudioDevice(AudioMixer mixer)
     {
@@ -32,12 +32,15 @@ internal sealed unsafe class AudioDevice : IDisposable
         return null;
     }
 
-    /// <summary>Whether the device went away since the last call. Sounds go on when the system finds another one.</summary>
-    public bool TakeLoss()
+    /// <summary>Says so when the last device went away since the last call. SDL itself moves on to another one.</summary>
+    public void ReportLoss()
     {
-        bool isLost = m_isLost;
-        m_isLost = false;
-        return isLost;
+        if (!m_isOneRemoved)
+            return;
+        m_isOneRemoved = false;
+        using SDLArray<SDL_AudioDeviceID>? devices = SDL_GetAudioPlaybackDevices();
+        if (devices is null || devices.Count == 0)
+            EngineLog.Warning("The sound device is gone; the game plays on in silence until there is another.");
     }
 
     public void Dispose()
@@ -86,7 +89,7 @@ internal sealed unsafe class AudioDevice : IDisposable
     private static SDLBool Watch(nint self, SDL_Event* received)
     {
         if (received->Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && !received->adevice.recording)
-            ((AudioDevice)GCHandle.FromIntPtr(self).Target!).m_isLost = true;
+            ((AudioDevice)GCHandle.FromIntPtr(self).Target!).m_isOneRemoved = true;
         return true;
     }
 }

@@ -1,5 +1,4 @@
 using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Audio;
 
@@ -24,8 +23,8 @@ public sealed class AudioSystem : IDisposable
         set => Mixer.Volume = Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>Lets every sound stand where it is, as while the game is in the background.</summary>
-    public bool IsPaused
+    /// <summary>Lets every sound stand where it is while the game is in the background.</summary>
+    internal bool IsPaused
     {
         get => Mixer.IsPaused;
         set
@@ -63,9 +62,7 @@ public sealed class AudioSystem : IDisposable
         DeltaTime = m_wasPaused ? 0f : m_clock.UnscaledDeltaTime;
         m_wasPaused = IsPaused;
         m_startedThisFrame.Clear();
-
-        if (m_device?.TakeLoss() == true)
-            EngineLog.Warning("The sound device is gone; the game plays on in silence until there is another.");
+        m_device?.ReportLoss();
     }
 
     /// <returns>The voice to change the sound with, or null when it isn't heard.</returns>

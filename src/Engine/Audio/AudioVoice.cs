@@ -18,6 +18,7 @@ internal sealed class AudioVoice
     /// <summary>Who may change the voice; others have no business with it after the start.</summary>
     public AudioSource? Owner { get; private set; }
 
+    /// <summary>The mixing thread may catch it half written; that lasts for one block.</summary>
     public VoiceSettings Settings { get; set; }
 
     public bool IsPaused { get; set; }

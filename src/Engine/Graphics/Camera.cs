@@ -22,9 +22,11 @@ public sealed class Camera : Component
     public RenderTexture? Target { get; set; }
 
     /// <summary>Width by height of the picture.</summary>
-    public float Aspect => Target is null ? EngineHost.Current.View.Aspect : (float)Target.Width / Target.Height;
+    public float Aspect => PictureSize.X / PictureSize.Y;
 
     public Vector2 WorldSize => new(2f * OrthographicSize * Aspect, 2f * OrthographicSize);
+
+    private Vector2 PictureSize => Target is null ? EngineHost.Current.View.Size : new Vector2(Target.Width, Target.Height);
 
     /// <summary>From the world to a square from -1 to 1 in x and y; z plays no part in drawing.</summary>
     internal Matrix4x4 WorldToClip
@@ -47,14 +49,13 @@ public sealed class Camera : Component
         return new Vector3((new Vector2(local.X, local.Y) / WorldSize) + new Vector2(0.5f), local.Z);
     }
 
-    /// <summary>Converts from pixels of the view, as pointers report them.</summary>
-    public Vector3 PixelToWorld(Vector2 pixel) =>
-        ViewportToWorld(new Vector3(pixel / EngineHost.Current.View.Size, 0f));
+    /// <summary>Converts from pixels of the camera's picture; in the view, pointers report them.</summary>
+    public Vector3 PixelToWorld(Vector2 pixel) => ViewportToWorld(new Vector3(pixel / PictureSize, 0f));
 
     public Vector2 WorldToPixel(Vector3 worldPoint)
     {
         Vector3 viewport = WorldToViewport(worldPoint);
-        return new Vector2(viewport.X, viewport.Y) * EngineHost.Current.View.Size;
+        return new Vector2(viewport.X, viewport.Y) * PictureSize;
     }
 
     protected override void OnEnabled() => EngineHost.Current.Display.Add(this);

@@ -8,6 +8,7 @@ public static class Shaders
     private static readonly Dictionary<string, Shader> s_shaders = [];
 
     public static readonly Shader Sprite = Load("Sprite");
+    public static readonly Shader Text = Load("Text");
 
     /// <exception cref="KeyNotFoundException">There is no shader of that name.</exception>
     public static Shader Get(string name) =>

@@ -35,6 +35,7 @@ public sealed class EngineHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Assets.HasPictures = platform.GraphicsDevice is not RecordingDevice;
         Assets.Register<Sprite>(new SpriteLoader(Assets));
+        Assets.Register<AudioClip>("sounds", ".wav", WavFile.Read);
         Assets.Register<Font>(new FontLoader(Assets));
         AnimationFiles.Register(Assets);
         Loop.Stages =
@@ -126,6 +127,7 @@ public sealed class EngineHost : IDisposable
         if (IsPaused == isPaused)
             return;
         IsPaused = isPaused;
+        Audio.IsPaused = isPaused;
         Raise(PauseChanged, h => h(isPaused));
     }
 

@@ -44,6 +44,10 @@ public sealed class ParticleEffect : DataAsset
     /// <summary>Downward acceleration.</summary>
     public float Gravity { get; set; }
 
+    /// <summary>How quickly the air brakes: the share of speed lost at first in a second.</summary>
+    [Designer(Min = 0)]
+    public float Drag { get; set; }
+
     /// <summary>Particles a second.</summary>
     public MinMaxCurve RateOverTime { get; set; } = 0f;
 
@@ -57,9 +61,6 @@ public sealed class ParticleEffect : DataAsset
     public MinMaxCurve SizeOverLife { get; set; } = 1f;
 
     public Gradient ColorOverLife { get; set; } = Gradient.White;
-
-    /// <summary>Factor on the particle's own speed.</summary>
-    public MinMaxCurve SpeedOverLife { get; set; } = 1f;
 
     /// <summary>Sideways speed on top of the particle's own.</summary>
     public MinMaxCurve DriftX { get; set; } = 0f;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tallbrook.Engine.Particles;
 
 /// <summary>A small random sequence that depends on nothing but its seed; neighbouring seeds give unrelated numbers.</summary>
@@ -16,10 +14,4 @@ internal struct ParticleRandom(uint seed)
     }
 
     public float Between(float min, float max) => float.Lerp(min, max, Next());
-
-    public Vector2 Direction()
-    {
-        (float y, float x) = MathF.SinCos(Next() * MathF.Tau);
-        return new Vector2(x, y);
-    }
 }

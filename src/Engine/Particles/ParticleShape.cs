@@ -19,30 +19,31 @@ public sealed class ParticleShape
 
     public Vector2 Size { get; set; } = Vector2.One;
 
-    internal (Vector2 Position, Vector2 Direction) Pick(ref ParticleRandom random)
+    /// <param name="share">From 0 up to 1: which part of the directions, or of the width, the particle belongs to.</param>
+    internal (Vector2 Position, Vector2 Direction) Pick(float share, ref ParticleRandom random)
     {
         switch (Kind)
         {
             case ParticleShapeKind.Circle:
-                Vector2 outward = DirectionWithin(Angle, ref random);
+                Vector2 outward = DirectionAt(share, Angle);
                 // The root spreads the particles evenly over the area.
                 float inner = 1f - Thickness;
                 return (outward * Radius * MathF.Sqrt(random.Between(inner * inner, 1f)), outward);
             case ParticleShapeKind.Cone:
-                float side = random.Between(-1f, 1f);
-                return (new Vector2(side * Radius, 0f), DirectionWithin(Angle, ref random));
+                return (new Vector2(random.Between(-Radius, Radius), 0f), DirectionAt(share, Angle));
             case ParticleShapeKind.Box:
-                return (new Vector2(random.Between(-0.5f, 0.5f), random.Between(-0.5f, 0.5f)) * Size, Vector2.UnitY);
+                return (new Vector2(share - 0.5f, random.Between(-0.5f, 0.5f)) * Size, Vector2.UnitY);
             case ParticleShapeKind.Edge:
-                return (new Vector2(random.Between(-0.5f, 0.5f) * Size.X, 0f), Vector2.UnitY);
+                return (new Vector2((share - 0.5f) * Size.X, 0f), Vector2.UnitY);
             default:
-                return (Vector2.Zero, random.Direction());
+                return (Vector2.Zero, DirectionAt(share, 360f));
         }
     }
 
-    private static Vector2 DirectionWithin(float angle, ref ParticleRandom random)
+    /// <summary>Clockwise through the angle, whose middle points up.</summary>
+    internal static Vector2 DirectionAt(float share, float angle)
     {
-        (float x, float y) = MathF.SinCos(random.Between(-0.5f, 0.5f) * float.DegreesToRadians(angle));
+        (float x, float y) = MathF.SinCos((share - 0.5f) * float.DegreesToRadians(angle));
         return new Vector2(x, y);
     }
 }

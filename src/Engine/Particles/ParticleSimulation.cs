@@ -85,7 +85,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
     {
         m_emitter = emitter;
         for (int i = 0; i < count; i++)
-            Spawn(overrides.Seed is { } seed ? (uint)(seed + i) : m_nextSeed++, 0f, overrides);
+            Spawn(overrides.Seed is { } seed ? (uint)(seed + i) : m_nextSeed++, 0f, i, count, overrides);
     }
 
     /// <param name="emitter">Where the emitter stands at the end of the time.</param>
@@ -147,7 +147,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
         float rotation = float.DegreesToRadians(particle.Rotation);
         if (Effect.FacesFlight)
         {
-            Vector2 flight = new Vector2(particle.Velocity.X, particle.Velocity.Y) * Effect.SpeedOverLife.Evaluate(life, particle.Blend);
+            Vector2 flight = new(particle.Velocity.X, particle.Velocity.Y);
             rotation += MathF.Atan2(-flight.X, flight.Y);
             scale.Y += flight.Length() * Effect.Stretch / sprite.Size.Y;
         }
@@ -216,9 +216,10 @@ public sealed class ParticleSimulation(ParticleEffect effect)
     {
         float life = particle.Age / particle.Lifetime;
         float blend = particle.Blend;
-        Vector3 drift = new(Effect.DriftX.Evaluate(life, blend), Effect.DriftY.Evaluate(life, blend) - (Effect.Gravity * seconds / 2f), 0f);
-        particle.Position += ((particle.Velocity * Effect.SpeedOverLife.Evaluate(life, blend)) + drift) * seconds;
-        particle.Velocity.Y -= Effect.Gravity * seconds;
+        Vector3 velocity = particle.Velocity;
+        particle.Velocity = (velocity - new Vector3(0f, Effect.Gravity * seconds, 0f)) * MathF.Exp(-Effect.Drag * seconds);
+        Vector3 drift = new(Effect.DriftX.Evaluate(life, blend), Effect.DriftY.Evaluate(life, blend), 0f);
+        particle.Position += (((velocity + particle.Velocity) / 2f) + drift) * seconds;
         particle.Rotation += Effect.Spin.Evaluate(life, blend) * seconds;
         particle.Age += seconds;
     }
@@ -237,7 +238,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
                     continue;
                 int count = (int)MathF.Round(burst.Count.Evaluate(share, NextRandom()));
                 for (int i = 0; i < count; i++)
-                    Spawn(m_nextSeed++, to - time + rest, default);
+                    Spawn(m_nextSeed++, to - time + rest, i, count, default);
             }
         }
 
@@ -254,12 +255,13 @@ public sealed class ParticleSimulation(ParticleEffect effect)
         while (due >= 1f)
         {
             due -= 1f;
-            Spawn(m_nextSeed++, (due / count * span) + rest, default);
+            Spawn(m_nextSeed++, (due / count * span) + rest, 0, 1, default);
         }
     }
 
     /// <param name="age">Seconds since the particle was due; it has moved on since then.</param>
-    private void Spawn(uint seed, float age, in ParticleOverrides overrides)
+    /// <param name="index">Place in the burst, whose particles share the directions evenly among them.</param>
+    private void Spawn(uint seed, float age, int index, int burstCount, in ParticleOverrides overrides)
     {
         if (Count >= Effect.MaxCount)
             return;
@@ -268,7 +270,10 @@ public sealed class ParticleSimulation(ParticleEffect effect)
 
         ParticleRandom random = new(seed);
         float share = Math.Clamp(m_time / Effect.Duration, 0f, 1f);
-        (Vector2 place, Vector2 direction) = m_area is null ? Effect.Shape.Pick(ref random) : (m_area.Pick(ref random), random.Direction());
+        float shapeShare = (index + random.Next()) / burstCount;
+        (Vector2 place, Vector2 direction) = m_area is null
+            ? Effect.Shape.Pick(shapeShare, ref random)
+            : (m_area.Pick(ref random), ParticleShape.DirectionAt(shapeShare, 360f));
         ref Particle particle = ref m_particles[Count++];
         particle = new Particle
         {

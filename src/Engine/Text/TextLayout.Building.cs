@@ -12,6 +12,9 @@ public sealed partial class TextLayout
 
     private const int AutoSizeSteps = 10;
 
+    /// <summary>What a bold character gains on every side, as a share of the reach of the font's distance fields.</summary>
+    private const float BoldDilation = 0.15f;
+
     private readonly TextTags m_tags = new();
     private readonly List<ShapedCharacter> m_shaped = [];
     private readonly List<TextLine> m_lines = [];
@@ -250,7 +253,13 @@ public sealed partial class TextLayout
     {
         Glyph glyph = character.Glyph;
         float size = BuiltFontSize * character.Style.Scale;
-        color = character.Style.Color is { } own ? own.WithAlpha(own.A * color.A) : color;
-        Mesh.Add(new Rect(pen + (glyph.Plane.Min * size), glyph.Plane.Size * size), glyph.Uv, color);
+        color = glyph.IsPicture ? Color.White.WithAlpha(color.A)
+            : character.Style.Color is { } own ? own.WithAlpha(own.A * color.A)
+            : color;
+
+        // The shader needs the width of the distance field in texels, and how much fatter than the font a glyph is.
+        FontMetrics metrics = Font!.Metrics;
+        Vector2 field = glyph.IsPicture ? default : new Vector2(metrics.DistanceRange * metrics.TexelsPerSize, character.Style.IsBold ? BoldDilation : 0f);
+        Mesh.Add(new Rect(pen + (glyph.Plane.Min * size), glyph.Plane.Size * size), glyph.Uv, color, field);
     }
 }

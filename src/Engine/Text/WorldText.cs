@@ -10,7 +10,7 @@ namespace Tallbrook.Engine.Text;
 public sealed class WorldText : Renderer, IText
 {
     /// <summary>What every new text draws with.</summary>
-    public static readonly Material DefaultMaterial = new(Shaders.Sprite);
+    public static readonly Material DefaultMaterial = new(Shaders.Text);
 
     private Rect m_builtArea;
     private bool m_isStale = true;

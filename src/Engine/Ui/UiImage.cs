@@ -9,8 +9,6 @@ public class UiImage : UiGraphic, ILayoutElement
     /// <summary>Canvas units that one world unit of a sprite takes at its native size: a pixel of an ordinary drawing.</summary>
     public const float UnitsPerWorldUnit = 128f;
 
-    private static readonly Texture s_plain = new("Plain", 1, 1, [255, 255, 255, 255]);
-
     public UiImage()
         : base(SpriteRenderer.DefaultMaterial)
     {
@@ -60,7 +58,7 @@ public class UiImage : UiGraphic, ILayoutElement
     /// <summary>The size at which the sprite was drawn.</summary>
     public Vector2 NativeSize => Sprite is null ? Vector2.Zero : Sprite.Size * UnitsPerWorldUnit;
 
-    protected override Texture? Texture => Sprite is null ? s_plain : Sprite.Texture;
+    protected override Texture? Texture => Sprite is null ? Texture.White : Sprite.Texture;
 
     public void SetNativeSize() => RectTransform.SetSize(NativeSize);
 

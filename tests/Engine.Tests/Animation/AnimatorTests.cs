@@ -323,7 +323,7 @@ public sealed class AnimatorTests : IDisposable
     [InlineData("""{ "layers": [}""", "'}'")]
     public void A_fault_in_a_file_names_line_and_field(string json, string message)
     {
-        AssetException fault = Assert.Throws<AssetException>(() => Read("\n" + json));
+        DesignerDataException fault = Assert.Throws<DesignerDataException>(() => Read("\n" + json));
         Assert.StartsWith("test.json(2): ", fault.Message);
         Assert.Contains(message, fault.Message);
     }

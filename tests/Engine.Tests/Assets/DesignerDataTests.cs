@@ -41,7 +41,7 @@ public sealed class DesignerDataTests : IDisposable
         Write("pets/cat", """
             {
               "$type": "Animal", // inherited, private and nested fields alike
-              "m_legs": 3, "Weight": 4.5, "Mood": "Glad", "Icon": "heart", "Friend": "pets/dog", "Home": { "Place": [1, 2] },
+              "m_legs": 3, "Weight": 4.5, "Owner": 12, "Mood": "Glad", "Icon": "heart", "Friend": "pets/dog", "Home": { "Place": [1, 2] },
               "Tint": "#ff000080", "Growth": [[0, 0], [2, 8]], "Names": ["Mia", "Tom"], "Ranks": { "Calm": 1, "Glad": 2 },
               "Tricks": [{ "$type": "Trick", "Score": 7 }, { "$type": "LoudTrick", "Score": 8, "Volume": 9 }]
             }
@@ -54,6 +54,7 @@ public sealed class DesignerDataTests : IDisposable
         Assert.Same(dog, m_assets.Get<DataAsset>("pets/dog"));
         Assert.Equal(["cat", "dog"], m_assets.GetAll<Animal>("pets").Select(a => a.Name));
         Assert.Equal((3, 4.5f, Mood.Glad, "heart"), (cat.Legs, cat.Weight, cat.Mood, cat.Icon!.Name));
+        Assert.Equal((new OwnerId(12), new OwnerId(0)), (cat.Owner, dog.Owner));
         Assert.Equal((4, 1f, Mood.Glad), (dog.Legs, dog.Weight, dog.Mood));
         Assert.Equal(new Home(new Vector2(1f, 2f), 10f), cat.Home);
         Assert.Equal(new Home(new Vector2(3f, 0f), 2f), dog.Home);
@@ -74,6 +75,7 @@ public sealed class DesignerDataTests : IDisposable
     [InlineData("""{ "InstanceId": 2 }""", "data/bad.json(2): InstanceId: Animal has no such field for data.")]
     [InlineData("""{ "Mood": "Angry" }""", "data/bad.json(2): Mood: \"Angry\" is no Mood.")]
     [InlineData("""{ "Mood": 4 }""", "data/bad.json(2): Mood: 4 is no Mood.")]
+    [InlineData("""{ "Owner": true }""", "data/bad.json(2): Owner: true is no Int32.")]
     [InlineData("""{ "Weight": null }""", "data/bad.json(2): Weight: null is no Single.")]
     [InlineData("""{ "Icon": "ghost" }""", "data/bad.json(2): Icon: There is no Sprite \"ghost\".")]
     [InlineData("""{ "Friend": "trick" }""", "data/bad.json(2): Friend: There is no Animal \"trick\".")]
@@ -190,6 +192,9 @@ public sealed class DesignerDataTests : IDisposable
     [Designer]
     private readonly record struct Home(Vector2 Place, float Size);
 
+    [Designer]
+    private readonly record struct OwnerId(int Value);
+
     private abstract class Creature : DataAsset
     {
         [Designer(Min = 0, Max = 100)]
@@ -202,6 +207,9 @@ public sealed class DesignerDataTests : IDisposable
     {
         [Designer]
         public float Weight { get; private set; } = 1f;
+
+        [Designer]
+        public OwnerId Owner { get; set; }
 
         [Designer]
         public Mood Mood { get; set; }

@@ -37,9 +37,9 @@ public sealed class AudioSourceTests : IDisposable
         Assert.False(m_source.IsPlaying);
         m_host.Step(seconds: 5);
         m_source.Play();
-        m_host.Host.Audio.IsPaused = true;
+        m_host.Host.SetPaused(true);
         m_host.Step(seconds: 5);
-        m_host.Host.Audio.IsPaused = false;
+        m_host.Host.SetPaused(false);
         m_host.Step(seconds: 5);
         Assert.True(m_source.IsPlaying);
         Assert.Equal(0.4f, m_source.PositionSeconds, 0.001f);

@@ -51,6 +51,21 @@ public sealed class SynthesizerTests : IDisposable
             Assert.InRange(clip.Samples[(i + 1) % clip.FrameCount] - clip.Samples[i], -2000, 2000);
     }
 
+    [Fact]
+    public void A_stereo_sound_survives_its_file()
+    {
+        AudioClip clip = Render("""{ "stereo": true, "layers": [ { "instrument": "beep", "notes": "A4", "pan": 0.5 } ] }""");
+        string path = Path.Combine(m_folder.FullName, "beep.wav");
+        using (FileStream stream = File.Create(path))
+            WavFile.Write(stream, clip);
+        AudioClip read = WavFile.Read("beep", path);
+
+        Assert.Equal((2, 48000), (read.Channels, read.SampleRate));
+        Assert.True(clip.Samples.SequenceEqual(read.Samples));
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..1000]);
+        Assert.Throws<InvalidDataException>(() => WavFile.Read("beep", path));
+    }
+
     [Theory]
     [InlineData("""{ "layers": [ { "notes": "A4" } ] }""", 1, "layers[0]", "either an instrument or tones")]
     [InlineData("{ \"layers\": [\n{ \"instrument\": \"horn\", \"notes\": \"A4\" } ] }", 2, "layers[0].instrument", "no instrument 'horn'")]

@@ -20,7 +20,7 @@ public sealed class ButtonTests : IDisposable
         {
             b.Slab = slab;
             b.Content = m_label.RectTransform;
-            b.Look = new ButtonLook(MakeSprite("up"), MakeSprite("down"), MakeSprite("off"), Sink: 12f);
+            b.Look = new ButtonLook { Normal = MakeSprite("up"), Pressed = MakeSprite("down"), Disabled = MakeSprite("off"), Sink = 12f };
         });
         m_button.Clicked.Add(() => m_calls.Add("first"));
         m_scene.Host.Step();

@@ -20,7 +20,7 @@ internal sealed class LayerPatch : IJsonOnDeserialized
     public float Step { get; init => field = PatchValue.InRange(value, 0.01f, 64f); } = 1f;
 
     /// <summary>The beats at which the notes are played from their beginning.</summary>
-    public float[] At { get; init; } = [0f];
+    public float[] At { get; init => field = Array.ConvertAll(value, beat => PatchValue.InRange(beat, 0f, 1000f)); } = [0f];
 
     public float Volume { get; init => field = PatchValue.InRange(value, 0f, 4f); } = 1f;
 

@@ -29,7 +29,8 @@ internal static class PatchReader
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), options)
+            using FileStream stream = File.OpenRead(file);
+            return JsonSerializer.Deserialize<T>(stream, options)
                 ?? throw new JsonException("The file is empty.");
         }
         catch (JsonException exception)
@@ -45,7 +46,7 @@ internal static class PatchReader
         public override Instrument Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
         {
             string? name = reader.TokenType == JsonTokenType.String ? reader.GetString() : null;
-            return name is not null && instruments.TryGetValue(name, out TonePatch[]? tones)
+            return name is not null && instruments.TryGetValue(name, out TonePatch[]? tones) && tones.Length > 0
                 ? new Instrument(tones)
                 : throw new JsonException($"There is no instrument '{name}'.");
         }

@@ -59,7 +59,7 @@ internal sealed class Score
         if (double.TryParse(note, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double hz) && hz is >= 10 and <= 20000)
             return hz;
 
-        int semitone = note.Length > 1 && note[0] != ' ' ? NaturalNotes.IndexOf(note[0]) : -1;
+        int semitone = note.Length > 1 ? NaturalNotes.IndexOf(note[0]) : -1;
         int sign = note.Length > 2 ? note[1] switch { '#' => 1, 'b' => -1, _ => 0 } : 0;
         if (semitone < 0 || !int.TryParse(note.AsSpan(sign == 0 ? 1 : 2), NumberStyles.None, CultureInfo.InvariantCulture, out int octave) || octave > 9)
             throw new JsonException($"'{note}' is no note.");

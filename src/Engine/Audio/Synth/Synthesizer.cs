@@ -22,7 +22,7 @@ public static class Synthesizer
         if (patch.Reverb is not null)
         {
             for (int side = 0; side < channels.Length; side++)
-                Reverb.AddTo(channels[side], patch.Reverb, patch.SampleRate, spread: 1.0 + 0.023 * side);
+                Reverb.AddTo(channels[side], patch.Reverb, patch.SampleRate, size: 1.0 + 0.023 * side);
         }
 
         if (patch.LoopBeats > 0f)
