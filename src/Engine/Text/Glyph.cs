@@ -6,4 +6,5 @@ namespace Tallbrook.Engine.Text;
 /// <param name="Advance">From this origin to the next one, before kerning.</param>
 /// <param name="Plane">Where the picture goes, its soft margin included; empty for a space.</param>
 /// <param name="Uv">The picture in the font's texture.</param>
-public readonly record struct Glyph(float Advance, Rect Plane, Rect Uv);
+/// <param name="IsPicture">The texture holds colours there and not distances.</param>
+public readonly record struct Glyph(float Advance, Rect Plane, Rect Uv, bool IsPicture = false);
