@@ -1,3 +1,5 @@
+using Tallbrook.Engine.Audio;
+
 namespace Tallbrook.ContentBuilder.Tests;
 
 public sealed class BakeryTests : IDisposable
@@ -52,5 +54,21 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal(["art/ui.0.atlas"], m_content.ReadOutput().Keys);
         m_content.AddDrawing("board/heart");
         Assert.Equal(["art/board"], m_content.Bake());
+    }
+
+    [Fact]
+    public void Sounds_are_played_and_data_is_taken_over()
+    {
+        m_content.Add("sounds/instruments.json", """{ "beep": [ { "wave": "sine", "decay": 0.1 } ] }""");
+        m_content.Add("sounds/ui/click.json", """{ "layers": [ { "instrument": "beep", "notes": "A4" } ] }""");
+        m_content.Add("data/effects/pop.json", "{ \"a\": 1 }");
+        m_content.Add("data/effects/bad.json", "{\n  \"a\" 1\n}");
+        string fault = Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions).ToString();
+        Assert.Equal($"{m_content.PathOf("data/effects/bad.json")}(2,7): error CONTENT: '1' is invalid after a property name. Expected a ':'.", fault);
+
+        m_content.Delete("data/effects/bad.json");
+        m_content.Bake();
+        Assert.Equal(["data/effects/pop.json", "sounds/ui/click.wav"], m_content.ReadOutput().Keys);
+        Assert.True(WavFile.Read("click", Path.Combine(m_content.Output, "sounds/ui/click.wav")).LengthSeconds > 0.05f);
     }
 }

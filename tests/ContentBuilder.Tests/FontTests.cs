@@ -2,6 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Tallbrook.ContentBuilder.Fonts;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Text;
 
 namespace Tallbrook.ContentBuilder.Tests;
@@ -33,6 +34,8 @@ public sealed class FontTests : IDisposable
         Assert.False(font.TryGetGlyph('x', out _));
         Assert.InRange(font.GetKerning('T', 'o'), -0.12f, -0.02f);
         Assert.Equal(0f, font.GetKerning('1', '7'));
+        Assert.True(font.TryGetGlyph(0x1f30d, out Glyph globe) && globe.IsPicture);
+        Assert.Equal((1.5f, new Rect(0f, -0.25f, 1.5f, 1f)), (globe.Advance, globe.Plane));
         Assert.Same(font.Texture, store.Get<Font>("text").Texture);
     }
 
@@ -61,7 +64,7 @@ public sealed class FontTests : IDisposable
     [Theory]
     [InlineData("To✂", "ExtraBold", 1, "No typeface and no drawn glyph has the character ✂ (2702).")]
     [InlineData("To", "Fancy", 1, "There is no typeface \"OpenSans-Fancy\".")]
-    [InlineData("To\", \"size\": \"3", "ExtraBold", 4, "The JSON property 'size' could not be mapped")]
+    [InlineData("To\", \"size\": \"3", "ExtraBold", 5, "The JSON property 'size' could not be mapped")]
     public void Bad_settings_fail_with_file_and_line(string characters, string cut, int line, string message)
     {
         AddFonts(characters, cut);
@@ -71,12 +74,17 @@ public sealed class FontTests : IDisposable
         Assert.Contains(message, fault);
     }
 
-    private void AddFonts(string characters, string cut = "ExtraBold") => m_content.Add("fonts/fonts.json", $$"""
+    private void AddFonts(string characters, string cut = "ExtraBold")
+    {
+        m_content.Add("fonts/globe.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40" data-ppu="40" data-pivot="0 .25"/>""");
+        m_content.Add("fonts/fonts.json", $$"""
         {
           "texelsPerSize": 32, "reach": 0.1, "ranges": [],
           "drawn": { "←": { "advance": 0.9, "path": "{{Arrow}}" } },
+          "pictures": { "🌍": "globe.svg" },
           "characters": "{{characters}}",
           "fonts": { "display": "OpenSans-{{cut}}", "text": "OpenSans-SemiBold" }
         }
         """);
+    }
 }

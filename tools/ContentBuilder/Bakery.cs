@@ -20,21 +20,14 @@ internal sealed class Bakery(string outputFolder)
         List<string> baked = [];
         Parallel.For(0, jobs.Count, i =>
         {
-            BakeJob job = jobs[i];
-            string key = KeyOf(job);
-            if (old.TryGetValue(job.Name, out BakeRecord? record) && record.Key == key && record.Files.All(Exists))
-            {
-                records[i] = record;
-                return;
-            }
-
             try
             {
-                BakeOutput output = new(outputFolder);
-                job.Bake(output);
-                records[i] = new BakeRecord(job.Name, key, [.. output.Files]);
-                lock (baked)
-                    baked.Add(job.Name);
+                (records[i], bool isBaked) = Run(jobs[i], old.GetValueOrDefault(jobs[i].Name));
+                if (isBaked)
+                {
+                    lock (baked)
+                        baked.Add(jobs[i].Name);
+                }
             }
             catch (Exception exception)
             {
@@ -49,6 +42,16 @@ internal sealed class Bakery(string outputFolder)
         DeleteAllBut(done.SelectMany(r => r.Files));
         baked.Sort(StringComparer.Ordinal);
         return baked;
+    }
+
+    private (BakeRecord Record, bool IsBaked) Run(BakeJob job, BakeRecord? old)
+    {
+        string key = KeyOf(job);
+        if (old?.Key == key && old.Files.All(Exists))
+            return (old, false);
+        BakeOutput output = new(outputFolder);
+        job.Bake(output);
+        return (new BakeRecord(job.Name, key, [.. output.Files]), true);
     }
 
     private static string KeyOf(BakeJob job)

@@ -1,5 +1,6 @@
 using Tallbrook.ContentBuilder.Art;
 using Tallbrook.ContentBuilder.Fonts;
+using Tallbrook.ContentBuilder.Sounds;
 
 namespace Tallbrook.ContentBuilder;
 
@@ -8,7 +9,9 @@ internal static class Jobs
     /// <summary>All that is to be made from the content folder.</summary>
     public static IReadOnlyList<BakeJob> Find(string contentFolder) =>
     [
+        .. SoundBaker.FindJobs(contentFolder),
         .. FontBaker.FindJobs(contentFolder),
         .. ArtBaker.FindJobs(contentFolder),
+        .. DataCopier.FindJobs(contentFolder),
     ];
 }

@@ -13,7 +13,7 @@ try
 {
     IReadOnlyList<string> baked = new Bakery(args[1]).Run(Jobs.Find(args[0]));
     if (baked.Count > 0)
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Baked {string.Join(", ", baked)} in {watch.Elapsed.TotalSeconds:0.0} s."));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Baked {baked.Count} pieces of content in {watch.Elapsed.TotalSeconds:0.0} s."));
     return 0;
 }
 catch (AggregateException faults)

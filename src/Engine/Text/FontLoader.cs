@@ -38,7 +38,7 @@ internal sealed class FontLoader(AssetStore store) : IAssetLoader
         int count = reader.ReadInt32();
         Dictionary<int, Glyph> glyphs = new(count);
         for (int i = 0; i < count; i++)
-            glyphs.Add(reader.ReadInt32(), new Glyph(reader.ReadSingle(), AtlasFile.ReadRect(reader), AtlasFile.ReadRect(reader)));
+            glyphs.Add(reader.ReadInt32(), new Glyph(reader.ReadSingle(), AtlasFile.ReadRect(reader), AtlasFile.ReadRect(reader), reader.ReadBoolean()));
         return glyphs;
     }
 

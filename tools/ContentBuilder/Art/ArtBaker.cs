@@ -26,7 +26,7 @@ internal static class ArtBaker
     private static void Bake(string folder, string atlas, string[] files, BakeOutput output)
     {
         DrawingReader reader = new(folder);
-        RenderedDrawing[] drawings = [.. files.AsParallel().AsOrdered().Select(file => Render(reader.Read(file)))];
+        RenderedDrawing[] drawings = [.. files.AsParallel().AsOrdered().Select(file => RenderedDrawing.Of(reader.Read(file)))];
         foreach (RenderedDrawing alone in drawings.Where(IsAlone))
             Write(output, alone.Drawing.Name, new(alone.Drawing.Width, alone.Drawing.Height, [(alone, 0, 0)]));
         IReadOnlyList<PackedPage<RenderedDrawing>> pages =
@@ -37,13 +37,6 @@ internal static class ArtBaker
 
     private static bool IsAlone(RenderedDrawing drawing) =>
         Math.Max(drawing.Drawing.Width, drawing.Drawing.Height) > LargestSharedSize;
-
-    private static RenderedDrawing Render(Drawing drawing)
-    {
-        Picture picture = DrawingRenderer.Render(drawing);
-        EdgeColors.Spread(picture);
-        return new RenderedDrawing(drawing, picture);
-    }
 
     private static void Write(BakeOutput output, string name, PackedPage<RenderedDrawing> page)
     {

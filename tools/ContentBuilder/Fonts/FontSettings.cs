@@ -11,13 +11,15 @@ namespace Tallbrook.ContentBuilder.Fonts;
 /// <param name="Characters">More characters.</param>
 /// <param name="Fonts">The file name of the typeface without extension, by the font's name in the game.</param>
 /// <param name="Drawn">Outlines for characters that a typeface lacks.</param>
+/// <param name="Pictures">The file of the coloured drawing, by character.</param>
 internal sealed record FontSettings(
     float TexelsPerSize,
     float Reach,
     IReadOnlyList<string> Ranges,
     string Characters,
     IReadOnlyDictionary<string, string> Fonts,
-    IReadOnlyDictionary<string, DrawnGlyph> Drawn)
+    IReadOnlyDictionary<string, DrawnGlyph> Drawn,
+    IReadOnlyDictionary<string, string> Pictures)
 {
     private static readonly JsonSerializerOptions s_format = new(JsonSerializerDefaults.Web)
     {
@@ -34,7 +36,7 @@ internal sealed record FontSettings(
         }
         catch (JsonException exception)
         {
-            throw new ContentException(file, (int)(exception.LineNumber ?? 0) + 1, (int)(exception.BytePositionInLine ?? 0) + 1, exception.Message);
+            throw new ContentException(file, exception);
         }
     }
 

@@ -8,9 +8,9 @@ namespace Tallbrook.ContentBuilder.Fonts;
 /// <summary>Writes what the game's font loader reads.</summary>
 internal static class FontWriter
 {
-    public static void Write(Stream stream, FontSettings settings, IReadOnlyList<BakedFont> fonts, PackedPage<DistanceField> page)
+    public static void Write(Stream stream, FontSettings settings, IReadOnlyList<BakedFont> fonts, PackedPage<Picture> page)
     {
-        Dictionary<DistanceField, (int X, int Y)> places = page.Places.ToDictionary(p => p.Item, p => (p.X, p.Y));
+        Dictionary<Picture, (int X, int Y)> places = page.Places.ToDictionary(p => p.Item, p => (p.X, p.Y));
         using BinaryWriter writer = new(stream, Encoding.UTF8, leaveOpen: true);
         writer.Write(page.Width);
         writer.Write(page.Height);
@@ -24,17 +24,9 @@ internal static class FontWriter
             {
                 writer.Write(glyph.CodePoint);
                 writer.Write(glyph.Advance);
-                if (glyph.Field is not { } field)
-                {
-                    Write(writer, Vector4.Zero);
-                    Write(writer, Vector4.Zero);
-                    continue;
-                }
-
-                (int x, int y) = places[field];
-                Vector2 size = new(field.Width, field.Height);
-                Write(writer, new Vector4(field.Corner, size.X / settings.TexelsPerSize, size.Y / settings.TexelsPerSize));
-                Write(writer, new Vector4(x, page.Height - y - field.Height, size.X, size.Y) / new Vector4(page.Width, page.Height, page.Width, page.Height));
+                Write(writer, new Vector4(glyph.Corner, glyph.Size.X, glyph.Size.Y));
+                Write(writer, glyph.Texels is { } texels ? ShareOf(page, texels, places[texels]) : Vector4.Zero);
+                writer.Write(glyph.Outline is null);
             }
 
             IReadOnlyList<(int Left, int Right, float Amount)> pairs = Kerning.Measure(font);
@@ -49,8 +41,8 @@ internal static class FontWriter
 
         writer.Flush();
         Picture texture = new(page.Width, page.Height);
-        foreach ((DistanceField field, int x, int y) in page.Places)
-            texture.Paste(field.Picture, x, y, Packer.Margin);
+        foreach ((Picture texels, int x, int y) in page.Places)
+            texture.Paste(texels, x, y, Packer.Margin);
         AtlasWriter.WritePixels(stream, texture);
     }
 
@@ -63,6 +55,11 @@ internal static class FontWriter
         writer.Write(2f * settings.Reach);
         writer.Write(settings.TexelsPerSize);
     }
+
+    /// <summary>The place in the texture from its bottom left, as a share of its size.</summary>
+    private static Vector4 ShareOf(PackedPage<Picture> page, Picture texels, (int X, int Y) place) =>
+        new Vector4(place.X, page.Height - place.Y - texels.Height, texels.Width, texels.Height)
+        / new Vector4(page.Width, page.Height, page.Width, page.Height);
 
     private static void Write(BinaryWriter writer, Vector4 value)
     {

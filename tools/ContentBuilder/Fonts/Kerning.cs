@@ -28,7 +28,7 @@ internal static class Kerning
     /// <summary>What each pair adds to the advance of its left character, as a share of the font size.</summary>
     public static IReadOnlyList<(int Left, int Right, float Amount)> Measure(BakedFont font)
     {
-        Profile[] profiles = [.. font.Glyphs.Where(g => g.Field is not null && IsKerned(new Rune(g.CodePoint))).Select(g => new Profile(g))];
+        Profile[] profiles = [.. font.Glyphs.Where(g => IsKerned(new Rune(g.CodePoint))).Select(g => new Profile(g, g.Outline!))];
         float usual = Math.Max(MeasureWhite(Find('n'), Find('n')), MeasureWhite(Find('o'), Find('o')));
         return
         [
@@ -73,19 +73,19 @@ internal static class Kerning
     /// <summary>The white before and after a character in each row.</summary>
     private sealed class Profile
     {
-        public Profile(BakedGlyph glyph)
+        public Profile(BakedGlyph glyph, GlyphOutline outline)
         {
             Character = new Rune(glyph.CodePoint);
             Array.Fill(Before, DeepestWhite);
             Array.Fill(After, DeepestWhite);
-            foreach (Stroke stroke in glyph.Outline.Strokes)
+            foreach (Stroke stroke in outline.Strokes)
             {
                 for (int i = 1; i < stroke.Points.Length; i++)
                     Add(stroke.Points[i - 1], stroke.Points[i], glyph.Advance);
             }
 
-            FirstRow = RowOf(glyph.Outline.Min.Y);
-            LastRow = RowOf(glyph.Outline.Max.Y);
+            FirstRow = RowOf(outline.Min.Y);
+            LastRow = RowOf(outline.Max.Y);
         }
 
         public Rune Character { get; }

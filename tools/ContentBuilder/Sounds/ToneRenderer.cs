@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>Sounds one tone of an instrument for one note.</summary>
 internal static class ToneRenderer

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>A sound as its file describes it.</summary>
 internal sealed class SoundPatch

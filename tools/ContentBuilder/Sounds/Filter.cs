@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>A state-variable filter, which stays stable however its frequency moves.</summary>
 internal sealed class Filter(FilterPatch patch, int sampleRate)

@@ -1,7 +1,7 @@
+using Tallbrook.ContentBuilder.Sounds;
 using Tallbrook.Engine.Audio;
-using Tallbrook.Engine.Audio.Synth;
 
-namespace Tallbrook.Engine.Tests.Audio;
+namespace Tallbrook.ContentBuilder.Tests;
 
 public sealed class SynthesizerTests : IDisposable
 {

@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>A room: echoes side by side that lose their highs, blurred by all-pass filters one after the other.</summary>
 internal static class Reverb

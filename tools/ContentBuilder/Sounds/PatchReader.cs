@@ -2,7 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>Reads patches and says exactly where one is wrong.</summary>
 internal static class PatchReader

@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>One of the tones that an instrument sounds together for a note. Times are seconds.</summary>
 internal sealed class TonePatch

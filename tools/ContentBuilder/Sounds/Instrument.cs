@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>An instrument of the shared file, found by its name while a patch is read.</summary>
 internal sealed record Instrument(TonePatch[] Tones);

@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>What a filter lets pass.</summary>
 internal enum FilterKind

@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 internal enum Wave
 {

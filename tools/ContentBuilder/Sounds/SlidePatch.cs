@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>A tone that begins beside its pitch and glides to it.</summary>
 internal sealed class SlidePatch

@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <param name="Step">When the note begins.</param>
 /// <param name="Steps">How long it is held.</param>

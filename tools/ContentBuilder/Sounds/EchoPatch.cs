@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>Repeats a sound, in stereo from side to side.</summary>
 internal sealed class EchoPatch

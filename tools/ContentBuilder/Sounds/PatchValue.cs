@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>Checks inside the patch types, so that the reader knows the field and the line of a mistake.</summary>
 internal static class PatchValue

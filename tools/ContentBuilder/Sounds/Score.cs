@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>
 /// Notes as text, one step each: <c>C4</c>, <c>F#5</c>, <c>Bb3</c> or a frequency such as <c>440</c>; <c>C4+E4</c>

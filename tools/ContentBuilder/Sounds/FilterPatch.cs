@@ -1,4 +1,4 @@
-namespace Tallbrook.Engine.Audio.Synth;
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>A filter of 12 decibels an octave whose frequency may move.</summary>
 internal sealed class FilterPatch

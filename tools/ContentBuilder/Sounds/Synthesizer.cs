@@ -1,7 +1,9 @@
-namespace Tallbrook.Engine.Audio.Synth;
+using Tallbrook.Engine.Audio;
+
+namespace Tallbrook.ContentBuilder.Sounds;
 
 /// <summary>Turns sound patches, which are text, into samples. It runs when content is built, never in the game.</summary>
-public static class Synthesizer
+internal static class Synthesizer
 {
     /// <summary>Loudness of a sound with level 0, in decibels: many of them at once still leave the limiter alone.</summary>
     private const double HouseLoudness = -20.0;
