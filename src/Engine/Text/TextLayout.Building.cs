@@ -69,7 +69,7 @@ public sealed partial class TextLayout
         m_tags.Reset();
         if (Font is null)
             return;
-        ReadOnlySpan<char> rest = Characters;
+        ReadOnlySpan<char> rest = Content;
         while (rest.Length > 0)
         {
             if (IsRich && m_tags.TryRead(rest, out int length, out bool isLineBreak))

@@ -13,12 +13,12 @@ public sealed partial class TextLayout(Action changed)
     private int m_length;
     private string? m_string = "";
 
-    public ReadOnlySpan<char> Characters => m_text.AsSpan(0, m_length);
+    public ReadOnlySpan<char> Content => m_text.AsSpan(0, m_length);
 
     /// <summary>The content with its tags.</summary>
     public string Text
     {
-        get => m_string ??= new string(Characters);
+        get => m_string ??= new string(Content);
         set
         {
             SetText(value);
@@ -88,7 +88,7 @@ public sealed partial class TextLayout(Action changed)
 
     public void SetText(ReadOnlySpan<char> text)
     {
-        if (text.SequenceEqual(Characters))
+        if (text.SequenceEqual(Content))
             return;
         Reserve(text.Length);
         text.CopyTo(m_text);
@@ -97,7 +97,7 @@ public sealed partial class TextLayout(Action changed)
 
     public void SetText(StringBuilder text)
     {
-        if (text.Equals(Characters))
+        if (text.Equals(Content))
             return;
         Reserve(text.Length);
         text.CopyTo(0, m_text, text.Length);
