@@ -257,7 +257,7 @@ public sealed partial class TextLayout
             : character.Style.Color is { } own ? own.WithAlpha(own.A * color.A)
             : color;
 
-        // The shader needs the width of the distance field in texels, and how much fatter than the font a glyph is.
+        // The shader needs the range of the distance field in texels, and how much fatter than the font a glyph is.
         FontMetrics metrics = Font!.Metrics;
         Vector2 field = glyph.IsPicture ? default : new Vector2(metrics.DistanceRange * metrics.TexelsPerSize, character.Style.IsBold ? BoldDilation : 0f);
         Mesh.Add(new Rect(pen + (glyph.Plane.Min * size), glyph.Plane.Size * size), glyph.Uv, color, field);

@@ -60,7 +60,7 @@ public sealed class WorldText : Renderer, IText
     {
         BuildIfStale();
         if (Layout.Font is { } font)
-            Layout.Mesh.Paint(painter, new PaintState(Materials[materialIndex], Transform.LocalToWorld, Color.White, font.Texture, PropertyBlock));
+            Layout.Paint(painter, new PaintState(Materials[materialIndex], Transform.LocalToWorld, Color.White, font.Texture, PropertyBlock));
     }
 
     private void BuildIfStale()

@@ -79,11 +79,13 @@ public abstract class UiGraphic : Component
         if (IsStale)
             TryRebuild();
         if (m_builtTexture is not null)
-            Mesh.Paint(painter, new PaintState(Material, Transform.LocalToWorld, Color.White.WithAlpha(alpha), m_builtTexture, Clip: clip));
+            PaintMesh(painter, new PaintState(Material, Transform.LocalToWorld, Color.White.WithAlpha(alpha), m_builtTexture, Clip: clip));
     }
 
     /// <summary>Fills the <see cref="Mesh"/> for the present rect.</summary>
     protected abstract void BuildMesh();
+
+    protected virtual void PaintMesh(Painter painter, in PaintState state) => Mesh.Paint(painter, state);
 
     protected virtual void OnRebuilt()
     {

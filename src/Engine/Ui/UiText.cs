@@ -3,7 +3,7 @@ using Tallbrook.Engine.Text;
 
 namespace Tallbrook.Engine.Ui;
 
-/// <summary>Text in a canvas, set in the rect of its object.</summary>
+/// <summary>Text in a canvas, set in the rect of its object. It lets the pointer through until told otherwise.</summary>
 public sealed class UiText : UiGraphic, IText, ILayoutElement
 {
     public UiText()
@@ -26,6 +26,8 @@ public sealed class UiText : UiGraphic, IText, ILayoutElement
         : Layout.Measure(Layout.IsWrapped ? RectTransform.Size.X : float.PositiveInfinity).Y;
 
     protected override void BuildMesh() => Layout.Build(RectTransform.Rect, Color);
+
+    protected override void PaintMesh(Painter painter, in PaintState state) => Layout.Paint(painter, state);
 
     protected override void OnRebuilt() => IText.RaiseRebuilt(this);
 
