@@ -188,7 +188,7 @@ public sealed partial class TextLayout
     private float GetHeight(float size)
     {
         FontMetrics metrics = Font!.Metrics;
-        return ((metrics.Ascender * m_lines[0].Scale) - (metrics.Descender * m_lines[^1].Scale)) * size + GetBaselineSpan(size);
+        return (metrics.Ascender * m_lines[0].Scale * size) + GetBaselineSpan(size) - (metrics.Descender * m_lines[^1].Scale * size);
     }
 
     /// <summary>From the first baseline down to the last one.</summary>

@@ -54,7 +54,7 @@ public sealed class Canvas : Renderer
     /// <summary>The topmost graphic under the point that takes the pointer, as the last picture shows them.</summary>
     internal UiGraphic? Find(Vector2 pixel)
     {
-        if (!IsRunning || !m_paintedFor.Exists())
+        if (!m_paintedFor.Exists())
             return null;
         Vector3 point = m_paintedFor.PixelToWorld(pixel);
         for (int i = m_items.Count - 1; i >= 0; i--)
@@ -88,11 +88,15 @@ public sealed class Canvas : Renderer
         Collect(SceneObject, painter.Camera, alpha, clip);
         m_paintedFor = painter.Camera;
         EngineHost.Current.Ui.PaintedCanvases.Add(this);
-        foreach ((UiGraphic graphic, float graphicAlpha, Rect? graphicClip) in m_items)
-            graphic.Paint(painter, graphicAlpha, graphicClip);
+
+        // A text that is built now may make somebody switch the canvas off.
+        for (int i = 0; i < m_items.Count; i++)
+            m_items[i].Graphic.Paint(painter, m_items[i].Alpha, m_items[i].Clip);
     }
 
     protected override void OnCreated() => EngineHost.Current.Ui.Canvases.Add(this);
+
+    protected override void OnDisabled() => m_items.Clear();
 
     protected override void OnDestroyed() => EngineHost.Current.Ui.Canvases.Remove(this);
 

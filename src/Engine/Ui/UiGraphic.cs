@@ -74,7 +74,8 @@ public abstract class UiGraphic : Component
 
     internal void Paint(Painter painter, float alpha, Rect? clip)
     {
-        if (alpha <= 0f)
+        // Clear images that only catch the pointer would still cost their pixels.
+        if (alpha * Color.A <= 0f)
             return;
         if (IsStale)
             TryRebuild();
