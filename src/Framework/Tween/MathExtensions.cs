@@ -31,4 +31,14 @@ public static class MathExtensions
             result *= x;
         return result;
     }
+
+    /// <summary>The greatest common divisor.</summary>
+    public static int GCD(int a, int b)
+    {
+        while (b != 0)
+            (a, b) = (b, a % b);
+        return a;
+    }
+
+    public static bool Coprime(int a, int b) => GCD(a, b) == 1;
 }

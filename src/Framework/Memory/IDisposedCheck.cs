@@ -1,0 +1,6 @@
+namespace Tallbrook.Framework.Memory;
+
+public interface IDisposedCheck
+{
+    bool IsDisposed { get; }
+}

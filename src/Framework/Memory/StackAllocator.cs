@@ -1,0 +1,61 @@
+using System.Runtime.InteropServices;
+
+namespace Tallbrook.Framework.Memory;
+
+/// <summary>Temporary memory, handed out one piece behind the other and taken back all at once.</summary>
+internal sealed unsafe class StackAllocator(string name, int totalBytes) : IAllocator
+{
+    private const int RegionAlignment = 64;
+
+    private byte* m_mem = (byte*)UnmanagedMemory.AllocUnsafe(totalBytes, RegionAlignment);
+    private int m_used;
+
+    public string Name => name;
+
+    public long TotalBytes => totalBytes;
+
+    public long UsedBytes => m_used;
+
+    public int AllocationCount { get; private set; }
+
+    public bool IsValidForAllocation(long size, Allocator allocator) => allocator == Allocator.Temp;
+
+    public bool HasCapacity(long size) => m_used + size <= totalBytes;
+
+    public byte* Allocate(int size, int alignment)
+    {
+        byte* address = (byte*)UUtility.Align(m_mem + m_used, alignment);
+        long used = address - m_mem + size;
+        if (used > totalBytes)
+        {
+            throw new OutOfMemoryException(
+                $"Stack allocator {name} is out of memory. Requested {size} bytes, {totalBytes - m_used} bytes left.");
+        }
+
+        m_used = (int)used;
+        AllocationCount++;
+        UnmanagedMemoryException.ThrowIfNotZeroed(address, size);
+        NativeMemory.Clear(address, (nuint)size);
+        return address;
+    }
+
+    /// <summary>The room stays taken until <see cref="ClearStack"/>.</summary>
+    public void Free(byte* address, int size)
+    {
+        UnmanagedMemory.ClearFreed(address, size);
+        AllocationCount--;
+    }
+
+    public void ClearStack()
+    {
+        UnmanagedMemory.ClearFreed(m_mem, m_used);
+        m_used = 0;
+        AllocationCount = 0;
+    }
+
+    public void Dispose()
+    {
+        UnmanagedMemory.FreeUnsafe(m_mem);
+        m_mem = null;
+    }
+}

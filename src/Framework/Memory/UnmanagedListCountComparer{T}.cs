@@ -1,0 +1,8 @@
+namespace Tallbrook.Framework.Memory;
+
+/// <summary>Short lists first.</summary>
+public readonly struct UnmanagedListCountComparer<T> : IComparer<UList<T>>
+    where T : unmanaged
+{
+    public int Compare(UList<T> x, UList<T> y) => x.Count.CompareTo(y.Count);
+}

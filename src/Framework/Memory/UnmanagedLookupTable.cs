@@ -1,0 +1,98 @@
+using System.Runtime.CompilerServices;
+using Tallbrook.Engine.Platform;
+
+namespace Tallbrook.Framework.Memory;
+
+/// <summary>
+/// The allocations' records. Handles name them by place, so they survive the table's growth; pointers to records don't
+/// survive a new entry.
+/// </summary>
+internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
+{
+    private AllocInfo* m_values = AllocateRecords(capacity);
+    private int m_capacity = capacity;
+    private int m_count;
+    private int m_freeList;
+    private int m_freeCount;
+
+    /// <summary>The records in use.</summary>
+    public int GetHandleCount() => m_count - m_freeCount;
+
+    /// <summary>The most records that were ever in use at once.</summary>
+    public int GetMaxReachedCount() => m_count;
+
+    public int GetCapacity() => m_capacity;
+
+    public MemoryHandle CreateEntry(AllocInfo info)
+    {
+        int index;
+        if (m_freeCount > 0)
+        {
+            index = m_freeList;
+            m_freeList = m_values[index].Next;
+            m_freeCount--;
+        }
+        else
+        {
+            if (m_count == m_capacity)
+                Grow();
+            index = m_count++;
+        }
+
+        info.Version = m_values[index].Version;
+        m_values[index] = info;
+        return new MemoryHandle(index + 1, info.Version);
+    }
+
+    /// <summary>Ends a valid handle and returns what its record held.</summary>
+    public AllocInfo RemoveEntry(MemoryHandle handle)
+    {
+        int index = handle.Value - 1;
+        AllocInfo removed = m_values[index];
+        m_values[index] = new AllocInfo { Version = removed.Version + 1, Next = m_freeList };
+        m_freeList = index;
+        m_freeCount++;
+        return removed;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool TryGetInfo(MemoryHandle handle, out AllocInfo* info)
+    {
+        uint index = (uint)handle.Value - 1;
+        info = m_values + index;
+        return index < (uint)m_count && info->Version == handle.Version;
+    }
+
+    /// <summary>Appends the handles of all live allocations.</summary>
+    public void GetAllHandles(List<MemoryHandle> handles)
+    {
+        for (int i = 0; i < m_count; i++)
+        {
+            if (m_values[i].Length != 0)
+                handles.Add(new MemoryHandle(i + 1, m_values[i].Version));
+        }
+    }
+
+    public void Dispose()
+    {
+        UnmanagedMemory.FreeUnsafe(m_values);
+        m_values = null;
+        m_capacity = m_count = m_freeCount = 0;
+    }
+
+    private static AllocInfo* AllocateRecords(int count) =>
+        (AllocInfo*)UnmanagedMemory.AllocUnsafe((long)count * sizeof(AllocInfo), UUtility.AlignOf<AllocInfo>());
+
+    private void Grow()
+    {
+        int capacity = checked(m_capacity * 2);
+        string message = $"Lookup table is out of memory. Resizing to {capacity} entries.";
+        EngineLog.Info(message);
+        EngineLog.Exception(new OutOfMemoryException(message));
+        AllocInfo* values = AllocateRecords(capacity);
+        UUtility.MemCpyT(values, m_values, m_count);
+        UnmanagedMemory.FreeUnsafe(m_values);
+        m_values = values;
+        m_capacity = capacity;
+    }
+}

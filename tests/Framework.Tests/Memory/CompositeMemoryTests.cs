@@ -1,0 +1,33 @@
+using Tallbrook.Framework.Memory;
+
+namespace Tallbrook.Framework.Tests.Memory;
+
+public sealed class CompositeMemoryTests
+{
+    [Fact]
+    public void Parts_lie_behind_each_other_where_their_alignment_allows()
+    {
+        MemoryBuilder builder = new(12, 4);
+        L_Value<int> value = default;
+        L_Array array = new(3, 2, 8);
+        L_Union<L_Value<byte>, L_Array> union = new(default, L_Array.OfType<long>(2));
+        builder.Add(ref value);
+        builder.Add(ref array);
+        builder.Add(ref union);
+        MemoryHandle handle = builder.Build(Allocator.Temp);
+        Assert.Equal((12, 16, 22, 24), (value.Offset, array.Offset, union.Item1.Offset, union.Item2.Offset));
+        Assert.Equal((40, 8), (UnmanagedMemory.GetLength(handle), UnmanagedMemory.GetAlign(handle)));
+        UnmanagedMemory.Free(handle);
+    }
+
+    [Fact]
+    public void Inline_texts_are_cut_to_their_size()
+    {
+        string text = new string('a', 31) + "bc";
+        Str32 name = new(text);
+        Assert.Equal(text[..32], name.ToString());
+        Assert.Equal(new Str32(text[..32]), name);
+        Assert.NotEqual(new Str32("a"), name);
+        Assert.Equal(text, new Str128(text).ToString());
+    }
+}
