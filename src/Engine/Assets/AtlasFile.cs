@@ -55,18 +55,24 @@ internal sealed class AtlasFile
         }
     }
 
-    /// <summary>Reads packed rows that follow each other as differences.</summary>
+    /// <summary>Reads the pixels of a texture and its smaller copies: packed rows that follow each other as differences.</summary>
     /// <param name="start">Where in the file the pixels begin.</param>
     public static byte[] ReadPixels(string path, long start, int width, int height)
     {
         using FileStream stream = File.OpenRead(path);
         stream.Position = start;
         using ZLibStream unpacked = new(stream, CompressionMode.Decompress);
-        byte[] pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(Texture.GetLevels(width, height).Sum(l => l.Width * l.Height * 4));
         unpacked.ReadExactly(pixels);
-        int rowSize = width * 4;
-        for (int row = rowSize; row < pixels.Length; row += rowSize)
-            Add(pixels.AsSpan(row, rowSize), pixels.AsSpan(row - rowSize, rowSize));
+        Span<byte> rest = pixels;
+        foreach ((int levelWidth, int levelHeight) in Texture.GetLevels(width, height))
+        {
+            int rowSize = levelWidth * 4;
+            for (int row = 1; row < levelHeight; row++)
+                Add(rest.Slice(row * rowSize, rowSize), rest.Slice((row - 1) * rowSize, rowSize));
+            rest = rest[(levelHeight * rowSize)..];
+        }
+
         return pixels;
     }
 

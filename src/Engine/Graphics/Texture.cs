@@ -25,7 +25,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>A picture that is read when somebody needs its pixels, which may never be.</summary>
-    /// <param name="read">Runs on any thread.</param>
+    /// <param name="read">Runs on any thread. The smaller copies of <see cref="GetLevels"/> may follow the picture.</param>
     public Texture(string name, int width, int height, Func<byte[]> read, TextureFilter filter = TextureFilter.Smooth)
     {
         Name = name;
@@ -60,6 +60,14 @@ public class Texture : EngineObject
 
     /// <summary>The uploaded picture, kept by the device that uploaded it.</summary>
     internal IDisposable? DeviceCopy { get; set; }
+
+    /// <summary>The sizes of the picture and its smaller copies, each half as large as the one before, down to one texel.</summary>
+    internal static IEnumerable<(int Width, int Height)> GetLevels(int width, int height)
+    {
+        yield return (width, height);
+        while (width > 1 || height > 1)
+            yield return (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+    }
 
     public void MarkChanged() => Version++;
 

@@ -25,13 +25,27 @@ internal static class AtlasWriter
         }
 
         writer.Flush();
-        WritePixels(stream, texture);
+        WritePixels(stream, texture, isColored: true);
     }
 
-    /// <summary>Rows follow each other as differences, which pack better and cost nothing to add up again.</summary>
-    public static void WritePixels(Stream stream, Picture texture)
+    /// <summary>
+    /// Writes the texture and its smaller copies down to one texel. Rows follow each other as differences, which pack
+    /// better and cost nothing to add up again.
+    /// </summary>
+    /// <param name="isColored">False for distances.</param>
+    public static void WritePixels(Stream stream, Picture texture, bool isColored)
     {
         using ZLibStream packed = new(stream, CompressionLevel.Optimal, leaveOpen: true);
+        WriteRows(packed, texture);
+        while (texture is { Width: > 1 } or { Height: > 1 })
+        {
+            texture = texture.Halve(isColored);
+            WriteRows(packed, texture);
+        }
+    }
+
+    private static void WriteRows(Stream stream, Picture texture)
+    {
         int rowSize = texture.Width * 4;
         byte[] difference = new byte[rowSize];
         ReadOnlySpan<byte> below = new byte[rowSize];
@@ -40,7 +54,7 @@ internal static class AtlasWriter
             ReadOnlySpan<byte> row = texture.Pixels.AsSpan(texture.IndexOf(0, y), rowSize);
             for (int i = 0; i < rowSize; i++)
                 difference[i] = (byte)(row[i] - below[i]);
-            packed.Write(difference);
+            stream.Write(difference);
             below = row;
         }
     }

@@ -26,6 +26,26 @@ internal sealed record Picture(int Width, int Height, byte[] Pixels)
         }
     }
 
+    /// <summary>The picture at half its size.</summary>
+    /// <param name="isColored">Clear pixels then have no say in the colour.</param>
+    public Picture Halve(bool isColored)
+    {
+        Picture half = new(Math.Max(Width / 2, 1), Math.Max(Height / 2, 1));
+        Span<int> corners = stackalloc int[4];
+        for (int y = 0; y < half.Height; y++)
+        {
+            for (int x = 0; x < half.Width; x++)
+            {
+                (int right, int bottom) = (Math.Min((2 * x) + 1, Width - 1), Math.Min((2 * y) + 1, Height - 1));
+                (corners[0], corners[1]) = (IndexOf(2 * x, 2 * y), IndexOf(right, 2 * y));
+                (corners[2], corners[3]) = (IndexOf(2 * x, bottom), IndexOf(right, bottom));
+                Average(corners, isColored, half.Pixels.AsSpan(half.IndexOf(x, y), 4));
+            }
+        }
+
+        return half;
+    }
+
     /// <summary>
     /// The smallest rectangle that shows all of the picture, with one clear pixel around it for a smooth edge: x and y
     /// from the bottom left, width, height.
@@ -49,5 +69,23 @@ internal sealed record Picture(int Width, int Height, byte[] Pixels)
         (left, top) = (Math.Max(left, 0), Math.Max(top, 0));
         (right, bottom) = (Math.Min(right, Width), Math.Min(bottom, Height));
         return new Vector4(left, Height - bottom, right - left, bottom - top);
+    }
+
+    private void Average(ReadOnlySpan<int> corners, bool isColored, Span<byte> result)
+    {
+        int alpha = 0;
+        foreach (int corner in corners)
+            alpha += Pixels[corner + 3];
+        bool isWeighted = isColored && alpha > 0;
+        int weights = isWeighted ? alpha : corners.Length;
+        for (int c = 0; c < 3; c++)
+        {
+            int sum = weights / 2;
+            foreach (int corner in corners)
+                sum += Pixels[corner + c] * (isWeighted ? Pixels[corner + 3] : 1);
+            result[c] = (byte)(sum / weights);
+        }
+
+        result[3] = (byte)((alpha + 2) / 4);
     }
 }

@@ -43,7 +43,7 @@ internal static class FontWriter
         Picture texture = new(page.Width, page.Height);
         foreach ((Picture texels, int x, int y) in page.Places)
             texture.Paste(texels, x, y, Packer.Margin);
-        AtlasWriter.WritePixels(stream, texture);
+        AtlasWriter.WritePixels(stream, texture, isColored: false);
     }
 
     private static void WriteMetrics(BinaryWriter writer, FontSettings settings, SKFontMetrics metrics)

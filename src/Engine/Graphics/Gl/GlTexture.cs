@@ -32,9 +32,18 @@ internal sealed class GlTexture : GlObject
         if (m_version == texture.Version)
             return;
         m_version = texture.Version;
-        m_gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, texture.Pixels);
+        int levels = 0;
+        ReadOnlySpan<byte> pixels = texture.Pixels;
+        foreach ((int width, int height) in Texture.GetLevels(texture.Width, texture.Height))
+        {
+            m_gl.TexImage2D(TextureTarget.Texture2D, levels++, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            pixels = pixels[Math.Min(width * height * 4, pixels.Length)..];
+            if (pixels.IsEmpty)
+                break;
+        }
+
         texture.ForgetPixels();
-        if (texture.Filter == TextureFilter.Smooth)
+        if (levels == 1 && texture.Filter == TextureFilter.Smooth && texture is not RenderTexture)
             m_gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
