@@ -20,6 +20,9 @@ public sealed class AnimatorController : EngineObject
 
     public IReadOnlyList<AnimatorParameter> Parameters { get; }
 
+    /// <summary>What the states play, in their order.</summary>
+    public IEnumerable<AnimationClip> Clips => Layers.SelectMany(l => l.States).Select(s => s.Clip);
+
     internal AnimatorLayer[] Layers { get; }
 
     internal PoseLayout Pose { get; }

@@ -21,7 +21,8 @@ public sealed class ContentTests
         try
         {
             using EngineHost host = new(new HeadlessPlatform(folder.FullName));
-            host.Data.Register(Assembly.Load("Tallbrook.Game"));
+            Assembly game = Assembly.Load("Tallbrook.Game");
+            host.Data.Register(game);
             IReadOnlyList<EngineObject>[] kinds =
             [
                 host.Assets.GetAll<Sprite>(), host.Assets.GetAll<Font>(), host.Assets.GetAll<AudioClip>(),
@@ -29,6 +30,11 @@ public sealed class ContentTests
             ];
             Assert.All(kinds, Assert.NotEmpty);
             Assert.DoesNotContain(log.Entries, entry => entry.Level >= LogLevel.Warning);
+
+            // Game logic waits for these calls, so a wrong name would stop a level.
+            HashSet<string> callable = [.. game.GetTypes().SelectMany(t => t.GetMethods()).Where(m => m.IsDefined(typeof(DesignerCallableAttribute))).Select(m => m.Name)];
+            IEnumerable<AnimationClip> clips = host.Assets.GetAll<AnimationClip>().Concat(host.Assets.GetAll<AnimatorController>().SelectMany(c => c.Clips));
+            Assert.All(clips.SelectMany(c => c.Events.ToArray()), e => Assert.Contains(e.Method, callable));
         }
         finally
         {
