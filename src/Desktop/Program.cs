@@ -1,16 +1,67 @@
+using System.Runtime.InteropServices;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 
-try
+namespace Tallbrook.Desktop;
+
+internal static class Program
 {
-    using SdlWindow window = new("Tallbrook");
-    using EngineHost host = new(new DesktopPlatform(window, DesktopPlatform.DefaultDataFolder("Tallbrook"), "0.1"));
-    while (host.Platform.WaitForFrame(host))
-        host.Step();
-    return 0;
-}
-catch (DisplayException exception)
-{
-    Console.Error.WriteLine(exception.Message);
-    return 1;
+    private const string AppName = "Tallbrook";
+
+    private static string AppVersion => typeof(Program).Assembly.GetName().Version!.ToString(3);
+
+    private static int Main(string[] arguments)
+    {
+        try
+        {
+            StartOptions options = StartOptions.Parse(arguments);
+            if (options.WantsHelp)
+                Console.WriteLine(StartOptions.Help);
+            else
+                Play(options);
+            return 0;
+        }
+        catch (Exception exception) when (exception is FormatException or DisplayException)
+        {
+            Console.Error.WriteLine(exception.Message);
+            return 1;
+        }
+    }
+
+    private static void Play(StartOptions options)
+    {
+        string dataFolder = options.DataFolder ?? DesktopPlatform.DefaultDataFolder(AppName);
+        using SdlWindow? window = options.IsHeadless ? null : new SdlWindow(AppName, options.Size);
+        IPlatform platform = window is null ? new HeadlessPlatform(dataFolder) : new DesktopPlatform(window, dataFolder, AppVersion);
+        using PosixSignalRegistration terminated = QuitAt(PosixSignal.SIGTERM, platform);
+        using PosixSignalRegistration interrupted = QuitAt(PosixSignal.SIGINT, platform);
+
+        using EngineHost host = new(platform);
+        using FileLog log = new(Path.Combine(platform.DataFolder, "log.txt"), host.Clock);
+        EngineLog.AddSink(new ConsoleLog());
+        EngineLog.AddSink(log);
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
+
+        while (platform.WaitForFrame(host))
+        {
+            options.Actions?.Play(host);
+            host.Step();
+            if (host.Clock.RealTimeSinceStart < options.QuitAfterSeconds)
+                continue;
+            if (options.PictureFile is not null)
+                SavePicture(host, options.PictureFile);
+            platform.Quit();
+        }
+    }
+
+    private static PosixSignalRegistration QuitAt(PosixSignal signal, IPlatform platform) =>
+        PosixSignalRegistration.Create(signal, context =>
+        {
+            context.Cancel = true;
+            platform.Quit();
+        });
+
+    private static void SavePicture(EngineHost host, string path) =>
+        PngFile.Write(path, (int)host.View.WindowSize.X, (int)host.View.WindowSize.Y, host.Display.Device.Read(null));
 }

@@ -12,6 +12,9 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>Called after the last pass, before the window shows the frame.</summary>
     void EndFrame();
 
-    /// <summary>The pixels of a texture that was drawn into, rows from the bottom up.</summary>
-    byte[] Read(RenderTexture texture);
+    /// <summary>
+    /// The pixels of a texture that was drawn into, or of the window between two frames; four bytes each, rows from the
+    /// bottom up.
+    /// </summary>
+    byte[] Read(RenderTexture? texture);
 }

@@ -26,7 +26,7 @@ public sealed class RecordingDevice : IGraphicsDevice
     {
     }
 
-    public byte[] Read(RenderTexture texture) =>
+    public byte[] Read(RenderTexture? texture) =>
         throw new NotSupportedException("A device that only records has no pixels.");
 
     public void Dispose()

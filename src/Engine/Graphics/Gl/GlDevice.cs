@@ -95,11 +95,12 @@ public sealed unsafe class GlDevice : IGraphicsDevice
         m_gl.BlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    public byte[] Read(RenderTexture texture)
+    public byte[] Read(RenderTexture? texture)
     {
-        byte[] pixels = new byte[texture.Width * texture.Height * 4];
-        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, FramebufferOf(texture));
-        m_gl.ReadPixels(0, 0, (uint)texture.Width, (uint)texture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
+        (int width, int height) = texture is null ? (m_width, m_height) : (texture.Width, texture.Height);
+        byte[] pixels = new byte[width * height * 4];
+        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, texture is null ? 0 : FramebufferOf(texture));
+        m_gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
         return pixels;
     }
 

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Tallbrook.Engine.Input;
+
+namespace Tallbrook.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record StartOptions
+{
+    public const string Help = """
+        Tallbrook, a match-3 game with a town to rebuild.
+
+          --size WIDTHxHEIGHT   size of the window; without it, a portrait that fits the display
+          --data FOLDER         where the game keeps its files
+          --actions FILE        play the pointer actions in the file: lines such as
+                                "0.5 click 360 640" or "1 drag 100 400 180 400",
+                                seconds first, then pixels from the window's top left
+          --quit-after SECONDS  leave after that time
+          --picture FILE        save the picture of that time as a PNG file
+          --headless            run without window and sound, as fast as the machine can
+          --help                show this text
+        """;
+
+    public (int Width, int Height)? Size { get; private init; }
+
+    public string? DataFolder { get; private init; }
+
+    public PointerScript? Actions { get; private init; }
+
+    public double QuitAfterSeconds { get; private init; } = double.PositiveInfinity;
+
+    public string? PictureFile { get; private init; }
+
+    public bool IsHeadless { get; private init; }
+
+    public bool WantsHelp { get; private init; }
+
+    /// <exception cref="FormatException">The message tells the player what is wrong.</exception>
+    public static StartOptions Parse(IReadOnlyList<string> arguments)
+    {
+        StartOptions options = new();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string name = arguments[i];
+            string Value() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{name} needs a value.");
+            options = name switch
+            {
+                "--size" => options with { Size = ParseSize(Value()) },
+                "--data" => options with { DataFolder = Value() },
+                "--actions" => options with { Actions = ReadActions(Value()) },
+                "--quit-after" => options with { QuitAfterSeconds = ParseSeconds(Value()) },
+                "--picture" => options with { PictureFile = Value() },
+                "--headless" => options with { IsHeadless = true },
+                "--help" => options with { WantsHelp = true },
+                _ => throw new FormatException($"There is no option {name}; --help lists them."),
+            };
+        }
+
+        if (options is { IsHeadless: true, PictureFile: not null })
+            throw new FormatException("Without a window there is no picture to save.");
+        if (options is { PictureFile: not null, QuitAfterSeconds: double.PositiveInfinity })
+            throw new FormatException("--picture needs the time of the picture in --quit-after.");
+        return options;
+    }
+
+    private static PointerScript ReadActions(string path)
+    {
+        try
+        {
+            return PointerScript.Parse(File.ReadAllText(path), path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new FormatException(exception.Message, exception);
+        }
+    }
+
+    private static (int Width, int Height) ParseSize(string text) =>
+        text.Split('x') is [string width, string height]
+        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out int w) && w > 0
+        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out int h) && h > 0
+            ? (w, h)
+            : throw new FormatException($"A size looks like 720x1280, not {text}.");
+
+    private static double ParseSeconds(string text) =>
+        double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double seconds)
+            ? seconds
+            : throw new FormatException($"Seconds look like 2.5, not {text}.");
+}
