@@ -4,7 +4,7 @@ using Tallbrook.Engine.Platform;
 namespace Tallbrook.Engine.Tests;
 
 /// <summary>A host on stepped time that collects the log. Entries of errors that a test doesn't take fail it.</summary>
-public sealed class HeadlessHost : IDisposable, ILogSink
+public sealed partial class HeadlessHost : IDisposable, ILogSink
 {
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
 
@@ -13,6 +13,7 @@ public sealed class HeadlessHost : IDisposable, ILogSink
         EngineLog.AddSink(this);
         Platform = new HeadlessPlatform(m_folder.FullName);
         Host = new EngineHost(Platform);
+        OnStarted();
     }
 
     public SteppedTime Time => Platform.Time;
@@ -48,9 +49,15 @@ public sealed class HeadlessHost : IDisposable, ILogSink
 
     public void Dispose()
     {
+        OnEnding();
         Host.Dispose();
         EngineLog.RemoveSink(this);
         m_folder.Delete(recursive: true);
         Assert.Empty(TakeErrors());
     }
+
+    /// <summary>Where the tests of what stands on the engine begin and end their own part.</summary>
+    partial void OnStarted();
+
+    partial void OnEnding();
 }

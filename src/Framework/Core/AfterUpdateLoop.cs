@@ -1,0 +1,6 @@
+namespace Tallbrook.Framework.Core;
+
+public sealed class AfterUpdateLoop : CustomLoop<IAfterUpdateSubscriber>
+{
+    protected override void Invoke(IAfterUpdateSubscriber subscriber) => subscriber.OnAfterUpdate();
+}

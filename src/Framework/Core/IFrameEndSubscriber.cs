@@ -1,0 +1,6 @@
+namespace Tallbrook.Framework.Core;
+
+public interface IFrameEndSubscriber : ICustomLoopSubscriber
+{
+    void OnFrameEnd();
+}
