@@ -42,6 +42,8 @@ internal static class Program
         EngineLog.AddSink(new ConsoleLog());
         EngineLog.AddSink(log);
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
+        if (window is not null)
+            host.Audio.OpenDevice();
 
         while (platform.WaitForFrame(host))
         {
