@@ -6,7 +6,7 @@ namespace Tallbrook.ContentBuilder;
 /// <summary>Runs the jobs whose inputs changed and keeps the output folder free of what no job makes any more.</summary>
 internal sealed class Bakery(string outputFolder)
 {
-    private readonly string m_recordsPath = outputFolder.TrimEnd('/', '\\') + ".baked";
+    private readonly string m_recordsPath = outputFolder + ".baked";
 
     /// <summary>Returns the names of the jobs that had to run.</summary>
     /// <exception cref="AggregateException">Content is at fault. Everything else is baked all the same.</exception>

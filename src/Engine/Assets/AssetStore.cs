@@ -20,7 +20,7 @@ public sealed class AssetStore(string folder)
     /// Whether somebody will look at the pictures. Late loads then wait until these are read; without it they end
     /// exactly one frame later.
     /// </summary>
-    public bool HasPictures { get; set; }
+    public bool HasPictures { get; internal set; }
 
     /// <summary>Takes the loader for all assets of type T and of the types derived from it.</summary>
     public void Register<T>(IAssetLoader loader)
