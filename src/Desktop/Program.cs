@@ -1,7 +1,9 @@
 using System.Runtime.InteropServices;
+using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Desktop;
 
@@ -45,6 +47,7 @@ internal static class Program
         if (window is not null)
             host.Audio.OpenDevice();
 
+        host.World.LoadScene("Start", SceneLoadMode.Single, StartScene.Build);
         while (platform.WaitForFrame(host))
         {
             options.Actions?.Play(host);

@@ -29,7 +29,7 @@ public sealed class EngineHost : IDisposable
         Assets.Register<DataAsset>(Data);
         Audio = new AudioSystem(Clock);
         World = new World(Clock);
-        View.Resize(720, 1280);
+        View.Resize(platform.WindowSize.Width, platform.WindowSize.Height);
         Display = new Display(View, platform.GraphicsDevice);
         Ui = new UiSystem(Input);
         SynchronizationContext.SetSynchronizationContext(MainThread);

@@ -61,6 +61,8 @@ public sealed class DesktopPlatform : IPlatform
 
     public float RefreshRate => m_window.RefreshRate;
 
+    public (int Width, int Height) WindowSize => m_window.PixelSize;
+
     public (int Width, int Height) DisplaySize => m_window.DisplaySize;
 
     /// <summary>The operating system's folder for the data of the user's programs.</summary>
@@ -86,8 +88,7 @@ public sealed class DesktopPlatform : IPlatform
             m_window.Present(Math.Max(1, (int)Math.Round(RefreshRate / frameRate)));
         m_pacer.Wait(frameRate);
 
-        (int width, int height) = m_window.PixelSize;
-        host.View.Resize(width, height);
+        host.View.Resize(WindowSize.Width, WindowSize.Height);
         m_window.ReadEvents(host);
         while (host.IsPaused && !m_window.IsClosed && !m_hasQuit)
         {

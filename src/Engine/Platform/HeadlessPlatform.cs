@@ -48,6 +48,8 @@ public sealed class HeadlessPlatform : IPlatform
 
     public float RefreshRate { get; set; } = 60f;
 
+    public (int Width, int Height) WindowSize { get; init; } = (720, 1280);
+
     public (int Width, int Height) DisplaySize { get; set; } = (1080, 1920);
 
     public List<Uri> OpenedUrls { get; } = [];

@@ -31,6 +31,9 @@ public interface IPlatform
     /// <summary>Pictures a second that the display shows, or 0 where it doesn't say.</summary>
     float RefreshRate { get; }
 
+    /// <summary>Size in pixels of the window, or of what stands for it.</summary>
+    (int Width, int Height) WindowSize { get; }
+
     /// <summary>Size of the whole display in pixels.</summary>
     (int Width, int Height) DisplaySize { get; }
 
