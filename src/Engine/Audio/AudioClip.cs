@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Audio;
@@ -5,33 +6,36 @@ namespace Tallbrook.Engine.Audio;
 /// <summary>A sound as 16-bit samples, ready to be mixed.</summary>
 public sealed class AudioClip : EngineObject
 {
-    /// <summary>Frames of the clip's other end around its samples, so that a reader between two frames never looks back.</summary>
-    internal const int FramesBefore = 1;
-    internal const int FramesAfter = 2;
+    private const int FramesBefore = 1;
+    private const int FramesAfter = 2;
 
     /// <param name="samples">Left and right in turn where there are two channels; copied.</param>
     /// <param name="channels">1 or 2.</param>
     /// <param name="sampleRate">Frames a second.</param>
     public AudioClip(string name, ReadOnlySpan<short> samples, int channels, int sampleRate)
+        : this(name, samples.Length, channels, sampleRate)
     {
-        ArgumentOutOfRangeException.ThrowIfZero(samples.Length);
-        ArgumentOutOfRangeException.ThrowIfNotEqual(channels is 1 or 2, true, nameof(channels));
-        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(sampleRate);
-        if (samples.Length % channels != 0)
-            throw new ArgumentException("The last frame lacks a channel.", nameof(samples));
+        samples.CopyTo(OwnSamples);
+        PadWithOtherEnd();
+    }
 
+    /// <summary>Reads the samples from where the stream is.</summary>
+    internal AudioClip(string name, Stream stream, int sampleCount, int channels, int sampleRate)
+        : this(name, sampleCount, channels, sampleRate)
+    {
+        stream.ReadExactly(MemoryMarshal.AsBytes(OwnSamples));
+        PadWithOtherEnd();
+    }
+
+    private AudioClip(string name, int sampleCount, int channels, int sampleRate)
+    {
+        if (channels is not (1 or 2) || sampleRate <= 0 || sampleCount <= 0 || sampleCount % channels != 0)
+            throw new ArgumentException($"{sampleCount} samples on {channels} channels at {sampleRate} Hz are no sound.");
         Name = name;
         Channels = channels;
         SampleRate = sampleRate;
-        FrameCount = samples.Length / channels;
-        PaddedSamples = new short[samples.Length + (FramesBefore + FramesAfter) * channels];
-        samples.CopyTo(PaddedSamples.AsSpan(FramesBefore * channels));
-        for (int frame = -FramesBefore; frame < FramesAfter; frame++)
-        {
-            int padding = frame < 0 ? 0 : FramesBefore + FrameCount + frame;
-            int other = frame < 0 ? FrameCount - 1 : frame % FrameCount;
-            samples.Slice(other * channels, channels).CopyTo(PaddedSamples.AsSpan(padding * channels));
-        }
+        FrameCount = sampleCount / channels;
+        PaddedSamples = GC.AllocateUninitializedArray<short>(sampleCount + (FramesBefore + FramesAfter) * channels);
     }
 
     public int Channels { get; }
@@ -42,7 +46,21 @@ public sealed class AudioClip : EngineObject
 
     public float LengthSeconds => (float)FrameCount / SampleRate;
 
-    public ReadOnlySpan<short> Samples => PaddedSamples.AsSpan(FramesBefore * Channels, FrameCount * Channels);
+    public ReadOnlySpan<short> Samples => OwnSamples;
 
+    /// <summary>
+    /// The samples between a frame of their end and two of their beginning, so that a curve through four frames needs no
+    /// special case where a loop joins.
+    /// </summary>
     internal short[] PaddedSamples { get; }
+
+    private Span<short> OwnSamples => PaddedSamples.AsSpan(FramesBefore * Channels, FrameCount * Channels);
+
+    private void PadWithOtherEnd()
+    {
+        for (int i = 0; i < FramesBefore * Channels; i++)
+            PaddedSamples[i] = PaddedSamples[i + FrameCount * Channels];
+        for (int i = (FramesBefore + FrameCount) * Channels; i < PaddedSamples.Length; i++)
+            PaddedSamples[i] = PaddedSamples[i - FrameCount * Channels];
+    }
 }

@@ -32,13 +32,17 @@ public static class WavFile
     /// <exception cref="InvalidDataException">The file is another one.</exception>
     public static AudioClip Read(string name, string path)
     {
-        ReadOnlySpan<byte> file = File.ReadAllBytes(path);
-        if (file.Length <= HeaderLength || !file[36..40].SequenceEqual("data"u8) || BitConverter.ToInt32(file[40..]) != file.Length - HeaderLength)
+        using FileStream file = File.OpenRead(path);
+        Span<byte> header = stackalloc byte[HeaderLength];
+        if (file.ReadAtLeast(header, HeaderLength, throwOnEndOfStream: false) < HeaderLength
+            || !header[36..40].SequenceEqual("data"u8)
+            || BitConverter.ToInt32(header[40..]) != file.Length - HeaderLength)
             throw new InvalidDataException("It is no sound that the content builder made.");
         return new AudioClip(
             name,
-            MemoryMarshal.Cast<byte, short>(file[HeaderLength..]),
-            channels: BitConverter.ToInt16(file[22..]),
-            sampleRate: BitConverter.ToInt32(file[24..]));
+            file,
+            sampleCount: (int)(file.Length - HeaderLength) / sizeof(short),
+            channels: BitConverter.ToInt16(header[22..]),
+            sampleRate: BitConverter.ToInt32(header[24..]));
     }
 }
