@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -12,9 +13,11 @@ public static class PromiseExtensions
     public static PromiseAwaiter<T> GetAwaiter<T>(this Promise<T> promise) => new(promise);
 
     /// <summary>Lets the work go on without anybody waiting for it.</summary>
+    [SuppressMessage("Promises", "TALL001", Justification = "Here promises are dropped.")]
     public static void Forget(this Promise promise) => _ = ForgetInternal(promise);
 
     /// <inheritdoc cref="Forget(Promise)"/>
+    [SuppressMessage("Promises", "TALL001", Justification = "Here promises are dropped.")]
     public static void Forget<T>(this Promise<T> promise) => _ = ForgetInternal(promise);
 
     /// <summary>Keeps the outcome of a method that ends before its promise is awaited.</summary>

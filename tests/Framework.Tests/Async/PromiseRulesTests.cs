@@ -1,0 +1,44 @@
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Tallbrook.Analyzers;
+
+namespace Tallbrook.Framework.Tests.Async;
+
+/// <summary>What the build refuses because it would fail silently when it runs.</summary>
+public sealed class PromiseRulesTests
+{
+    private static readonly MetadataReference[] s_references =
+    [
+        .. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(path => MetadataReference.CreateFromFile(path)),
+    ];
+
+    [Theory]
+    [InlineData("async Promise M() { await Promise.Yield(); M().Forget(); Promise p = M(); await p; }")]
+    [InlineData("async Promise M() => await Task.Delay(1).ToPromise();")]
+    [InlineData("async Promise M() => await Task.Delay(1);", "CS0315")]
+    [InlineData("async Promise<int> M() => await Task.FromResult(1).ConfigureAwait(false);", "CS0315")]
+    [InlineData("void M() { Promise.Yield(); }", "TALL001")]
+    [InlineData("void M() { _ = Promise.Yield(); }", "TALL001")]
+    [InlineData("Action M() => () => Promise.WaitUntil(() => true);", "TALL001")]
+    [InlineData("Promise M(Test t) { t?.M(t); return default; }", "TALL001")]
+    [InlineData("async Task M() => await Promise.Yield();", "TALL002")]
+    [InlineData("Func<Task> M() => async () => await Promise.Resolved(1);", "TALL002")]
+    public async Task Code_that_would_wait_for_ever_is_refused(string member, params string[] expected)
+    {
+        Compilation compilation = CSharpCompilation.Create(
+            "test",
+            [CSharpSyntaxTree.ParseText(
+                $"using System; using System.Threading.Tasks; using Tallbrook.Framework.Async; class Test {{ {member} }}",
+                cancellationToken: TestContext.Current.CancellationToken)],
+            s_references,
+            new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
+        IEnumerable<Diagnostic> findings =
+        [
+            .. compilation.Emit(Stream.Null, cancellationToken: TestContext.Current.CancellationToken).Diagnostics,
+            .. await compilation.WithAnalyzers([new PromiseAnalyzer()]).GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken),
+        ];
+        Assert.Equal(expected, findings.Where(f => f.Severity == DiagnosticSeverity.Error).Select(f => f.Id));
+    }
+}
