@@ -22,7 +22,7 @@ internal static class Kerning
 
     /// <summary>The share of the surplus white that a pair loses; all of it would look crammed.</summary>
     private const float Strength = 0.75f;
-    private const float SmallestAmount = 0.01f;
+    private const float SmallestAmount = 0.02f;
     private const string Marks = ".,-–";
 
     /// <summary>What each pair adds to the advance of its left character, as a share of the font size.</summary>
