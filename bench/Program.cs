@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Tallbrook.Bench;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Graphics.Gl;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -18,8 +17,9 @@ if (args is not ["sprites", string countText, string pixelText]
     return 2;
 }
 
-using SdlWindow window = new("Tallbrook bench", 720, 1280);
-using EngineHost host = new(new HeadlessPlatform(Path.GetTempPath()), TimeProvider.System, new GlDevice(window.GetProcAddress));
+using SdlWindow window = new("Tallbrook bench", (720, 1280));
+string dataFolder = Path.Combine(Path.GetTempPath(), "tallbrook-bench");
+using EngineHost host = new(new DesktopPlatform(window, dataFolder, appVersion: "bench"));
 Camera camera = new SceneObject("camera").AddComponent<Camera>();
 camera.Background = Color.FromHex("#1b2a4a");
 new SceneObject("sprites").AddComponent<SpriteStorm>().Fill(count, pixels, camera);

@@ -60,6 +60,18 @@ public sealed class Material : EngineObject
         Properties.CopyFrom(other.Properties);
     }
 
+    /// <summary>Sets every number and colour that one of the two has set to the value between theirs.</summary>
+    public void Interpolate(Material from, Material to, float amount)
+    {
+        foreach ((int id, _) in from.Properties.Values)
+            Set(id, Vector4.Lerp(from.GetVector(id), to.GetVector(id), amount));
+        foreach ((int id, _) in to.Properties.Values)
+        {
+            if (!from.Properties.TryGet(id, out Vector4 _))
+                Set(id, Vector4.Lerp(from.GetVector(id), to.GetVector(id), amount));
+        }
+    }
+
     /// <summary>What the material is drawn with, under the values of one renderer. Valid until the next call.</summary>
     internal MaterialState Resolve(PropertyBlock? block)
     {

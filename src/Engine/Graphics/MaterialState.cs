@@ -10,7 +10,9 @@ internal sealed class MaterialState(Shader shader)
     private Vector4 m_color;
     private Vector4 m_baseColor;
     private float m_alpha;
+    private bool m_hasTransform;
     private Matrix4x4 m_transform;
+    private Vector3 m_offset;
 
     public Shader Shader => shader;
 
@@ -19,10 +21,8 @@ internal sealed class MaterialState(Shader shader)
     /// <summary>Multiplies the vertex colours.</summary>
     public Vector4 Tint { get; private set; }
 
-    /// <summary>Whether <see cref="Transform"/> comes before that of the object.</summary>
-    public bool HasTransform { get; private set; }
-
-    public ref readonly Matrix4x4 Transform => ref m_transform;
+    /// <summary>Whether <see cref="Move"/> does anything.</summary>
+    public bool MovesVertices => m_hasTransform || m_offset != Vector3.Zero;
 
     public Texture? MainTexture { get; private set; }
 
@@ -39,7 +39,8 @@ internal sealed class MaterialState(Shader shader)
         m_baseColor = Vector4.One;
         m_alpha = 1f;
         m_transform = Matrix4x4.Identity;
-        HasTransform = false;
+        m_hasTransform = false;
+        m_offset = Vector3.Zero;
         MainTexture = null;
         Pixels = PixelState.Default;
         Array.Clear(m_values);
@@ -53,6 +54,14 @@ internal sealed class MaterialState(Shader shader)
         Tint = m_color * m_baseColor;
         Tint = Tint with { W = Tint.W * m_alpha };
         MainTexture ??= Texture.White;
+    }
+
+    /// <summary>The object's transform with what the material adds to it.</summary>
+    public Matrix4x4 Move(in Matrix4x4 localToWorld)
+    {
+        Matrix4x4 moved = m_hasTransform ? m_transform * localToWorld : localToWorld;
+        moved.Translation += m_offset;
+        return moved;
     }
 
     private void Apply(PropertyBlock properties)
@@ -109,10 +118,13 @@ internal sealed class MaterialState(Shader shader)
                 Pixels = Pixels with { StencilFail = (StencilOperation)value.X };
                 break;
             case ShaderProperty.HasAdditionalTransform:
-                HasTransform = value.X != 0f;
+                m_hasTransform = value.X != 0f;
                 break;
             case >= ShaderProperty.AdditionalTransform0 and < ShaderProperty.AdditionalTransform0 + 4:
                 m_transform = m_transform.WithRow(id - ShaderProperty.AdditionalTransform0, value);
+                break;
+            case ShaderProperty.ShadowOffset:
+                m_offset = value.AsVector3();
                 break;
             default:
                 if (Array.IndexOf(shader.ValueIds, id) is >= 0 and int place)

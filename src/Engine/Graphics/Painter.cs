@@ -57,8 +57,8 @@ public sealed class Painter
         MaterialState material = state.Material.Resolve(state.Properties);
         List.Continue(material, state.Texture ?? material.MainTexture!, state.Clip);
         int first = List.AddTriangles(vertices.Length, indexCount, out Span<Vertex> target, out indices);
-        if (material.HasTransform)
-            Transform(vertices, target, material.Transform * state.LocalToWorld, state.Tint * (Color)material.Tint);
+        if (material.MovesVertices)
+            Transform(vertices, target, material.Move(state.LocalToWorld), state.Tint * (Color)material.Tint);
         else
             Transform(vertices, target, state.LocalToWorld, state.Tint * (Color)material.Tint);
         return first;

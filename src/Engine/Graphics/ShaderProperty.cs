@@ -39,12 +39,16 @@ public static class ShaderProperty
     /// <summary>The first of four rows of a matrix that, like all others, takes row vectors.</summary>
     public const int AdditionalTransform0 = 14;
 
+    /// <summary>Moves the vertices in the world, after the object's transform.</summary>
+    public const int ShadowOffset = 18;
+
     // In the order of the constants above.
     private static readonly List<string> s_names =
     [
         "_MainTex", "_Color", "_BaseColor", "_AlphaMultiplier", "_BlendSrc", "_BlendDst", "_ColorMask",
         "_StencilRef", "_StencilReadMask", "_StencilWriteMask", "_StencilComp", "_StencilPass", "_StencilFail",
         "_HasAdditionalTransform", "_AdditionalTransform0", "_AdditionalTransform1", "_AdditionalTransform2", "_AdditionalTransform3",
+        "_ShadowOffset",
     ];
 
     private static readonly Dictionary<string, int> s_ids = s_names.Select((name, id) => (name, id)).ToDictionary();

@@ -5,10 +5,30 @@ namespace Tallbrook.Engine.Graphics;
 /// <summary>The engine's shaders. Their sources lie in the folder Shaders, each with its properties on top.</summary>
 public static class Shaders
 {
+    private const int BeforeWhatIsMasked = Shader.DefaultRenderQueue - 10;
+
     private static readonly Dictionary<string, Shader> s_shaders = [];
 
     public static readonly Shader Sprite = Load("Sprite");
+
+    /// <summary>Draws nothing but the first of the eight mask channels, until its material says otherwise.</summary>
+    public static readonly Shader SpriteMask = Load("SpriteMask", BeforeWhatIsMasked);
+
+    public static readonly Shader AdditiveBrightness = Load("AdditiveBrightness");
+    public static readonly Shader Shadow = Load("Shadow");
+    public static readonly Shader Glow = Load("Glow");
+    public static readonly Shader Trail = Load("Trail");
+    public static readonly Shader Darkening = Load("Darkening");
+    public static readonly Shader Ring = Load("Ring");
     public static readonly Shader Text = Load("Text");
+
+    static Shaders()
+    {
+        SpriteMask.Defaults.Set(ShaderProperty.ColorMask, 0f);
+        SpriteMask.Defaults.Set(ShaderProperty.StencilReference, 255f);
+        SpriteMask.Defaults.Set(ShaderProperty.StencilWriteMask, 1f);
+        SpriteMask.Defaults.Set(ShaderProperty.StencilPass, (float)StencilOperation.Replace);
+    }
 
     /// <exception cref="KeyNotFoundException">There is no shader of that name.</exception>
     public static Shader Get(string name) =>
