@@ -77,6 +77,9 @@ public sealed class EngineHost : IDisposable
     /// <summary>Raised once when the program ends in order, before anything is destroyed.</summary>
     public event Action? Quitting;
 
+    /// <summary>Raised last, when nothing of the run is left but what static fields hold.</summary>
+    public event Action? Ended;
+
     public IPlatform Platform { get; }
 
     public Clock Clock { get; }
@@ -141,6 +144,7 @@ public sealed class EngineHost : IDisposable
         Audio.Dispose();
         Display.Device.Dispose();
         SynchronizationContext.SetSynchronizationContext(null);
+        Raise(Ended, static h => h());
         s_current = null;
     }
 

@@ -1,9 +1,10 @@
+using Tallbrook.Engine.Loop;
+
 namespace Tallbrook.Framework.Core;
 
-/// <summary>Static state lives as long as the process in this build, so its tear-down never runs.</summary>
+/// <summary>Static state lives as long as the engine runs. A program that starts another engine begins anew.</summary>
 public static class StaticLifetimeUtility
 {
-    public static void RegisterDisposeCallback(Action callback)
-    {
-    }
+    /// <summary>The callback runs once, after everything else has ended.</summary>
+    public static void RegisterDisposeCallback(Action callback) => EngineHost.Current.Ended += callback;
 }
