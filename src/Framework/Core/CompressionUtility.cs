@@ -1,0 +1,34 @@
+using System.IO.Compression;
+
+namespace Tallbrook.Framework.Core;
+
+/// <summary>Packs bytes as gzip.</summary>
+public static class CompressionUtility
+{
+    public static byte[] Compress(byte[] src)
+    {
+        using MemoryStream packed = new();
+        using (GZipStream gzip = new(packed, CompressionLevel.Optimal))
+            gzip.Write(src);
+        return packed.ToArray();
+    }
+
+    /// <param name="maxLength">Set it for bytes from outside: a small packet can hold gigabytes.</param>
+    /// <exception cref="InvalidDataException">The bytes are no gzip, or they hold more than allowed.</exception>
+    public static byte[] Decompress(byte[] compressedBytes, int maxLength = int.MaxValue)
+    {
+        if (compressedBytes.Length == 0)
+            throw new ArgumentException("There is nothing to decompress.", nameof(compressedBytes));
+        using GZipStream gzip = new(new MemoryStream(compressedBytes, writable: false), CompressionMode.Decompress);
+        using MemoryStream content = new();
+        byte[] block = new byte[16384];
+        for (int length = gzip.Read(block); length > 0; length = gzip.Read(block))
+        {
+            if (content.Length + length > maxLength)
+                throw new InvalidDataException($"The content is longer than {maxLength} bytes.");
+            content.Write(block, 0, length);
+        }
+
+        return content.ToArray();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace Tallbrook.Framework.Core;
+
+/// <summary>Simple work on files. Copying and deleting tell failures on the standard error stream only.</summary>
+public static class FileUtility
+{
+    /// <summary>Whether there is a file or folder at the path.</summary>
+    public static bool Exists(string path) => Path.Exists(path);
+
+    /// <summary>Replaces the content of the destination, also while either file is open elsewhere.</summary>
+    public static void Copy(string sourcePath, string destinationPath)
+    {
+        string failure = $"Failed to open source file: {sourcePath}";
+        try
+        {
+            using FileStream source = new(sourcePath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            failure = $"Failed to open destination file: {destinationPath}";
+            using FileStream destination = new(destinationPath, FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
+            failure = $"Error occurred while writing to the destination file: {destinationPath}";
+            source.CopyTo(destination);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(failure);
+        }
+    }
+
+    public static void Delete(string path)
+    {
+        try
+        {
+            if (File.Exists(path))
+                File.Delete(path);
+            else
+                Console.Error.WriteLine($"Error deleting file: {path}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"Exception deleting file: {exception.Message}");
+        }
+    }
+
+    public static void WriteAllText(string filePath, string json, Encoding encoding) => File.WriteAllText(filePath, json, encoding);
+}

@@ -1,0 +1,223 @@
+using System.Text;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Framework.Tests.Core;
+
+public sealed class JsonSaveFileTests : IDisposable
+{
+    private const string OldJson = """{"gold":"100","name":"Mia"}""";
+    private const string NewJson = """{"gold":"250","name":"Mia","level":"7"}""";
+
+    private readonly HeadlessHost m_host = new();
+
+    public void Dispose() => m_host.Dispose();
+
+    [Fact]
+    public void Values_are_stored_as_one_flat_object_of_texts()
+    {
+        JsonSaveFile save = Open("plain");
+        Assert.Equal("", File.ReadAllText(PathOf("plain")));
+        save.WriteBool("a", true);
+        save.WriteString("b\"\n\u001f", "é 🎈 '\u0085\u2028\u007f");
+        save.WriteFloat("c", 0.5f);
+        save.DeleteKey("c");
+        save.SaveToDisk();
+        const string Json = """{"a":"1","b\"\n\u001f":"é 🎈 '\u0085\u2028""" + "\u007f\"}";
+        Assert.Equal([0xEF, 0xBB, 0xBF, .. Encoding.UTF8.GetBytes(Json)], File.ReadAllBytes(PathOf("plain")));
+        save.Flush();
+        save.SaveToDisk();
+        Assert.Equal(Encoding.UTF8.GetBytes(Json), File.ReadAllBytes(PathOf("plain")));
+
+        JsonSaveFile again = Open("plain");
+        Assert.Equal((1, save.ReadString("b\"\n\u001f")), (again.ReadInt("a"), again.ReadString("b\"\n\u001f")));
+        Assert.Equal("Failed to read value for key c", Assert.Throws<KeyNotFoundException>(() => again.ReadInt("c")).Message);
+        Assert.Equal((true, false, false, null), (again.HasFloat("a"), again.HasInt("b\"\n\u001f"), again.HasInt("c"), again.ReadString("c")));
+    }
+
+    [Theory]
+    [InlineData("""{"n":5,"t":true,"s":"x","d":1.5,"big":12345678901234567890}""", """{"n":"5","t":"1","s":"x","d":"1.50000","big":"12345678901234567890"}""")]
+    [InlineData("""{"a":null,"b":[1,2],"c":{"d":"x"},"b":3}""", """{"b":"3","d":"x"}""")]
+    public void Edited_files_are_read_too(string edited, string expected)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(PathOf("edited"))!);
+        File.WriteAllText(PathOf("edited"), edited);
+        Assert.Equal(expected, ToJson(Open("edited")));
+    }
+
+    [Fact]
+    public void A_program_that_dies_while_it_saves_leaves_the_old_values_or_the_new()
+    {
+        HashSet<string> found = [];
+        DyingDisk disk;
+        int steps = 0;
+        do
+        {
+            Prepare("dying");
+            disk = new DyingDisk(steps++);
+            SaveNewValues("dying", disk);
+            found.Add(ToJson(Open("dying")));
+            Assert.False(File.Exists(PathOf("dying_bak")));
+        }
+        while (disk.IsDead);
+        Assert.Equal([OldJson, NewJson], found);
+        Assert.NotEmpty(m_host.TakeErrors());
+    }
+
+    [Fact]
+    public void A_full_disk_keeps_the_old_values_and_takes_the_new_once_there_is_room()
+    {
+        for (int room = 0; room < NewJson.Length; room++)
+        {
+            Prepare("full");
+            FullDisk disk = new() { Room = room };
+            JsonSaveFile save = SaveNewValues("full", disk);
+            Assert.True(save.IsDirty);
+            Assert.NotEmpty(m_host.TakeErrors());
+            save.SaveToDisk();
+            Assert.Equal(OldJson, ToJson(Open("full")));
+
+            disk.Room = int.MaxValue;
+            save.SaveToDisk();
+            Assert.Equal(NewJson, ToJson(Open("full")));
+            m_host.TakeErrors();
+        }
+    }
+
+    [Fact]
+    public void A_damaged_file_gives_what_it_still_holds_and_is_kept_aside()
+    {
+        Prepare("damaged");
+        File.WriteAllText(PathOf("damaged"), NewJson[..^10]);
+        JsonSaveFile save = Open("damaged");
+        Assert.Equal("""{"gold":"250","name":"Mia"}""", ToJson(save));
+        Assert.Contains("is damaged. 2 values could be read", Assert.Single(m_host.TakeErrors()).Message);
+        Assert.Equal(NewJson[..^10], File.ReadAllText(PathOf("damaged") + ".damaged"));
+        save.SaveToDisk();
+        Assert.Equal("""{"gold":"250","name":"Mia"}""", ToJson(Open("damaged")));
+        Assert.Empty(m_host.TakeErrors());
+    }
+
+    [Fact]
+    public void A_backup_is_restored_if_it_is_whole()
+    {
+        Prepare("backup");
+        File.WriteAllText(PathOf("backup_bak"), OldJson[..^1]);
+        Assert.Equal(OldJson, ToJson(Open("backup")));
+        File.WriteAllText(PathOf("backup_bak"), NewJson);
+        Assert.Equal(NewJson, ToJson(Open("backup")));
+        Assert.Equal(NewJson, File.ReadAllText(PathOf("backup")));
+        Assert.False(File.Exists(PathOf("backup_bak")));
+        Assert.Equal(
+            [$"Backup save file {PathOf("backup_bak")} is incomplete. Keeping the save file.",
+             $"Backup save file {PathOf("backup_bak")} exists, previous session was interrupted. Restoring backup."],
+            m_host.TakeErrors().Select(e => e.Message));
+    }
+
+    [Fact]
+    public void A_closed_save_leaves_its_file_alone()
+    {
+        Prepare("closed");
+        JsonSaveFile save = Open("closed");
+        save.Open(read: true);
+        save.Clear();
+        save.Close();
+        save.Close();
+        save.WriteInt("gold", 1);
+        save.SaveToDisk();
+        Assert.Equal(
+            ["Failed to open save file, file is already open", "Failed to close save file, file is not open", "Failed to save file closed"],
+            m_host.TakeErrors().Select(e => e.Message));
+        Assert.Equal(OldJson, ToJson(Open("closed")));
+    }
+
+    private static JsonSaveFile Open(string name, SaveFileDisk? disk = null)
+    {
+        JsonSaveFile save = new(name, disk ?? new SaveFileDisk());
+        save.Open(read: true);
+        return save;
+    }
+
+    private static JsonSaveFile SaveNewValues(string name, SaveFileDisk disk)
+    {
+        JsonSaveFile save = Open(name, disk);
+        save.WriteInt("gold", 250);
+        save.WriteInt("level", 7);
+        save.SaveToDisk();
+        return save;
+    }
+
+    private static string ToJson(JsonSaveFile save) =>
+        "{" + string.Join(',', save.StringMap.Select(pair => $"\"{pair.Key}\":\"{pair.Value}\"")) + "}";
+
+    private void Prepare(string name)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
+        File.WriteAllText(PathOf(name), OldJson);
+    }
+
+    private string PathOf(string name) => Path.Combine(m_host.Platform.DataFolder, "saves", "android", name + ".json");
+
+    /// <summary>Ends its work in the middle: each byte and each change of a name is a step.</summary>
+    private sealed class DyingDisk(int steps) : SaveFileDisk
+    {
+        private int m_steps = steps;
+
+        public bool IsDead { get; private set; }
+
+        public override void Replace(string path, ReadOnlySpan<byte> content)
+        {
+            File.WriteAllBytes(path + ".new", content[..Take(content.Length)]);
+            ThrowIfDead();
+            Take(1);
+            ThrowIfDead();
+            base.Replace(path, content);
+        }
+
+        public override void Overwrite(string path, ReadOnlySpan<byte> content)
+        {
+            ThrowIfDead();
+            base.Overwrite(path, content[..Take(content.Length)]);
+            ThrowIfDead();
+        }
+
+        public override void Delete(string path)
+        {
+            Take(1);
+            ThrowIfDead();
+            base.Delete(path);
+        }
+
+        private int Take(int wanted)
+        {
+            int taken = Math.Min(wanted, m_steps);
+            m_steps -= taken;
+            IsDead |= taken < wanted;
+            return taken;
+        }
+
+        private void ThrowIfDead()
+        {
+            if (IsDead)
+                throw new IOException("The program is dead.");
+        }
+    }
+
+    private sealed class FullDisk : SaveFileDisk
+    {
+        public int Room { get; set; }
+
+        public override void Replace(string path, ReadOnlySpan<byte> content)
+        {
+            if (content.Length > Room)
+                throw new IOException("No space left.");
+            base.Replace(path, content);
+        }
+
+        public override void Overwrite(string path, ReadOnlySpan<byte> content)
+        {
+            base.Overwrite(path, content[..Math.Min(content.Length, Room)]);
+            if (content.Length > Room)
+                throw new IOException("No space left.");
+        }
+    }
+}
