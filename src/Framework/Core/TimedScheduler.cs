@@ -1,0 +1,83 @@
+using Tallbrook.Framework.Async;
+
+namespace Tallbrook.Framework.Core;
+
+/// <summary>
+/// Runs callbacks at times of the device's clock, whether the game runs, is paused or slowed down. It looks once a
+/// frame; events of equal time run in the order in which they were scheduled. One lives in <see cref="DI"/>.
+/// </summary>
+public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
+{
+    private const int MostRunsPerUpdate = 5;
+
+    private readonly IUpdateSubscriptionManager m_updateSubscriptionManager = DI.Resolve<IUpdateSubscriptionManager>();
+    private readonly PriorityQueue<ScheduledEventData, (long Time, long Order)> m_events = new(128);
+    private long m_lastOrder;
+
+    public TimedScheduler() => m_updateSubscriptionManager.Subscribe(this);
+
+    /// <summary>The time of the last update in Unix milliseconds.</summary>
+    public long Now { get; private set; } = TimeUtility.UnixMilliseconds;
+
+    public ScheduledEventHandle Schedule(in ContextParams cp, long executeAt, TimedEventDelegate callback)
+    {
+        ScheduledEventHandle handle = ScheduledEventHandle.Create();
+        Enqueue(new ScheduledEventData(cp, executeAt, callback, handle));
+        return handle;
+    }
+
+    /// <summary>Counts from <see cref="Now"/>.</summary>
+    public ScheduledEventHandle ScheduleOffset(in ContextParams cp, long delayMs, TimedEventDelegate callback) =>
+        Schedule(cp, Now + delayMs, callback);
+
+    public void OnBeforeUpdate() => Update(TimeUtility.UnixMilliseconds);
+
+    /// <summary>Runs what is due, and what that schedules for now or earlier.</summary>
+    public void Update(long time)
+    {
+        Now = time;
+        while (m_events.TryPeek(out ScheduledEventData data, out _) && (data.ExecutesAt <= time || !data.Handle.IsActive))
+        {
+            m_events.Dequeue();
+            if (Run(ref data))
+                Enqueue(data);
+            else
+                data.Handle.Dispose();
+        }
+    }
+
+    /// <summary>Cancels all events and ends the updates.</summary>
+    public void Dispose()
+    {
+        m_updateSubscriptionManager.Unsubscribe(this);
+        foreach ((ScheduledEventData data, _) in m_events.UnorderedItems)
+            data.Handle.Dispose();
+        m_events.Clear();
+    }
+
+    /// <summary>An event that repeats at fixed times catches up on a few missed runs; one that missed more ends.</summary>
+    /// <returns>Whether the event has another run to come.</returns>
+    private bool Run(ref ScheduledEventData data)
+    {
+        try
+        {
+            for (int runs = 0; runs < MostRunsPerUpdate && data.Handle.IsActive; runs++)
+            {
+                long previous = data.ExecutesAt;
+                data.Handler(ref data, Now);
+                if (data.ExecutesAt <= previous)
+                    return false;
+                if (data.ExecutesAt > Now)
+                    return data.Handle.IsActive;
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(new InvalidOperationException("Exception in scheduled event", exception));
+        }
+
+        return false;
+    }
+
+    private void Enqueue(in ScheduledEventData data) => m_events.Enqueue(data, (data.ExecutesAt, ++m_lastOrder));
+}
