@@ -6,6 +6,11 @@ namespace Tallbrook.ContentBuilder;
 /// <summary>Runs the jobs whose inputs changed and keeps the output folder free of what no job makes any more.</summary>
 internal sealed class Bakery(string outputFolder)
 {
+    private const int TryAgainMs = 50;
+
+    /// <summary>Two minutes; a whole bake takes seconds.</summary>
+    private const int MostTries = 120_000 / TryAgainMs;
+
     private readonly string m_recordsPath = outputFolder + ".baked";
 
     /// <summary>Returns the names of the jobs that had to run.</summary>
@@ -69,15 +74,15 @@ internal sealed class Bakery(string outputFolder)
     /// <summary>Projects that are built at the same moment may ask for the same content.</summary>
     private FileStream WaitForLock()
     {
-        while (true)
+        for (int tries = 1; ; tries++)
         {
             try
             {
                 return new FileStream(m_recordsPath + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException) when (tries < MostTries)
             {
-                Thread.Sleep(50);
+                Thread.Sleep(TryAgainMs);
             }
         }
     }
