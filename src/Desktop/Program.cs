@@ -3,7 +3,6 @@ using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Desktop;
 
@@ -46,8 +45,8 @@ internal static class Program
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
         if (window is not null)
             host.Audio.OpenDevice();
+        TallbrookGame.Start(host, options.Scene);
 
-        host.World.LoadScene("Start", SceneLoadMode.Single, StartScene.Build);
         while (platform.WaitForFrame(host))
         {
             options.Actions?.Play(host);

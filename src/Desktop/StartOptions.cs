@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tallbrook.App;
 using Tallbrook.Engine.Input;
 
 namespace Tallbrook.Desktop;
@@ -9,6 +10,7 @@ internal sealed record StartOptions
     public const string Help = """
         Tallbrook, a match-3 game with a town to rebuild.
 
+          --scene NAME          open another scene, for example a page of the gallery
           --size WIDTHxHEIGHT   size of the window; without it, a portrait that fits the display
           --data FOLDER         where the game keeps its files
           --actions FILE        play the pointer actions in the file: lines such as
@@ -19,6 +21,8 @@ internal sealed record StartOptions
           --headless            run without window and sound, as fast as the machine can
           --help                show this text
         """;
+
+    public string Scene { get; private init; } = TallbrookGame.FirstScene;
 
     public (int Width, int Height)? Size { get; private init; }
 
@@ -44,6 +48,7 @@ internal sealed record StartOptions
             string Value() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{name} needs a value.");
             options = name switch
             {
+                "--scene" => options with { Scene = FindScene(Value()) },
                 "--size" => options with { Size = ParseSize(Value()) },
                 "--data" => options with { DataFolder = Value() },
                 "--actions" => options with { Actions = ReadActions(Value()) },
@@ -61,6 +66,10 @@ internal sealed record StartOptions
             throw new FormatException("--picture needs the time of the picture in --quit-after.");
         return options;
     }
+
+    private static string FindScene(string name) => TallbrookGame.SceneNames.Contains(name)
+        ? name
+        : throw new FormatException($"There is no scene {name}, but {string.Join(", ", TallbrookGame.SceneNames)}.");
 
     private static PointerScript ReadActions(string path)
     {

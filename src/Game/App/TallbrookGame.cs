@@ -1,0 +1,31 @@
+using Tallbrook.App.Gallery;
+using Tallbrook.App.Toybox;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.App;
+
+/// <summary>What the running engine is asked to play.</summary>
+public static class TallbrookGame
+{
+    public const string FirstScene = "toybox";
+
+    private static readonly Dictionary<string, Action> s_scenes = new()
+    {
+        [FirstScene] = ToyboxScene.Build,
+        ["gallery/buttons"] = ButtonsPage.Build,
+        ["gallery/effects"] = EffectsPage.Build,
+        ["gallery/text"] = TextPage.Build,
+    };
+
+    public static IEnumerable<string> SceneNames => s_scenes.Keys;
+
+    /// <summary>Called once, before the first frame.</summary>
+    /// <param name="scene">One of the <see cref="SceneNames"/>.</param>
+    public static void Start(EngineHost host, string scene)
+    {
+        GameLayers.Define();
+        host.Data.Register(typeof(TallbrookGame).Assembly);
+        host.World.LoadScene(scene, SceneLoadMode.Single, _ => s_scenes[scene]());
+    }
+}

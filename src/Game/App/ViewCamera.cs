@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.App;
+
+/// <summary>Shows the same width of the world in every portrait; a taller one shows more above and below.</summary>
+internal sealed class ViewCamera : Component
+{
+    private Camera m_camera = null!;
+    private float m_width;
+
+    /// <summary>The camera that was added last.</summary>
+    public static Camera Main { get; private set; } = null!;
+
+    /// <param name="width">Of the view in world units.</param>
+    /// <param name="y">Height of the view's middle in the world.</param>
+    public static Camera Add(float width, float y = 0f)
+    {
+        SceneObject node = new("Camera");
+        node.Transform.Position = new Vector3(0f, y, -10f);
+        Main = node.AddComponent<Camera>();
+        node.AddComponent<ViewCamera>(v => (v.m_camera, v.m_width) = (Main, width));
+        return Main;
+    }
+
+    protected override void OnCreated() => Fit();
+
+    protected override void OnLateUpdate() => Fit();
+
+    private void Fit() => m_camera.OrthographicSize = m_width / m_camera.Aspect / 2f;
+}
