@@ -1,0 +1,28 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
+
+namespace Tallbrook.Framework.Memory;
+
+/// <summary>A dictionary for designer data, which knows whether a key was new.</summary>
+public sealed class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>
+    where TKey : notnull
+{
+    public SerializableDictionary()
+    {
+    }
+
+    public SerializableDictionary(int capacity, IEqualityComparer<TKey>? comparer = null)
+        : base(capacity, comparer)
+    {
+    }
+
+    /// <summary>Adds the key or replaces its value.</summary>
+    /// <returns>Whether the key is new.</returns>
+    public bool Set(TKey key, TValue value)
+    {
+        CollectionsMarshal.GetValueRefOrAddDefault(this, key, out bool exists) = value;
+        return !exists;
+    }
+
+    public bool TryRemove(TKey key, [MaybeNullWhen(false)] out TValue value) => Remove(key, out value);
+}
