@@ -49,15 +49,12 @@ public sealed partial class HeadlessHost : IDisposable, ILogSink
 
     public void Dispose()
     {
-        OnEnding();
         Host.Dispose();
         EngineLog.RemoveSink(this);
         m_folder.Delete(recursive: true);
         Assert.Empty(TakeErrors());
     }
 
-    /// <summary>Where the tests of what stands on the engine begin and end their own part.</summary>
+    /// <summary>Where the tests of what stands on the engine start that too.</summary>
     partial void OnStarted();
-
-    partial void OnEnding();
 }

@@ -15,15 +15,13 @@ public struct AsyncPromiseMethodBuilder
 
     public Promise Task { get; private set; }
 
-    internal static MethodCompletionPromiseSource Source => PromiseSourceFactory.GetOrCreate<MethodCompletionPromiseSource>();
-
     public static AsyncPromiseMethodBuilder Create() => default;
 
     public void Start<TStateMachine>(ref TStateMachine stateMachine)
         where TStateMachine : IAsyncStateMachine
     {
         m_stateMachineType = typeof(TStateMachine);
-        Task = Source.AllocatePromise(0);
+        Task = PromiseSourceFactory.GetOrCreate<MethodCompletionPromiseSource>().AllocatePromise(0);
         try
         {
             stateMachine.MoveNext();
@@ -75,9 +73,10 @@ public struct AsyncPromiseMethodBuilder
 
     private readonly void CompleteMethod()
     {
-        if (Source.GetIsAwaited(Task.Handle))
-            Source.CompleteMethodCompletionPromise(Task.Handle);
+        var source = (MethodCompletionPromiseSource)Task.Source!;
+        if (source.GetIsAwaited(Task.Handle))
+            source.CompleteMethodCompletionPromise(Task.Handle);
         else
-            Source.DeletePromise(Task.Handle);
+            source.DeletePromise(Task.Handle);
     }
 }

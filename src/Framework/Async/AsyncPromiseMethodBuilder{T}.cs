@@ -18,7 +18,7 @@ public struct AsyncPromiseMethodBuilder<T>
         where TStateMachine : IAsyncStateMachine
     {
         m_stateMachineType = typeof(TStateMachine);
-        Task = AsyncPromiseMethodBuilder.Source.AllocatePromise(0).Convert<T>();
+        Task = PromiseSourceFactory.GetOrCreate<MethodCompletionPromiseSource>().AllocatePromise(0).Convert<T>();
         stateMachine.MoveNext();
     }
 
@@ -49,7 +49,7 @@ public struct AsyncPromiseMethodBuilder<T>
 
     private readonly void CompleteMethod(T result)
     {
-        MethodCompletionPromiseSource source = AsyncPromiseMethodBuilder.Source;
+        var source = (MethodCompletionPromiseSource)Task.Source!;
         if (!source.GetIsAwaited(Task.Handle))
         {
             source.DeletePromise(Task.Handle);

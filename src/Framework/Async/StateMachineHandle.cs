@@ -1,9 +1,9 @@
 namespace Tallbrook.Framework.Async;
 
 /// <summary>Names a method that waits in the pool of its kind.</summary>
-public readonly struct StateMachineHandle(int runnerIndex, int index, int version)
+public readonly struct StateMachineHandle(StateMachineRunner runner, int index, int version)
 {
-    public int RunnerIndex { get; } = runnerIndex;
+    public StateMachineRunner Runner { get; } = runner;
 
     public int Index { get; } = index;
 

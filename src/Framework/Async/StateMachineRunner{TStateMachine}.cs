@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Framework.Async;
 
@@ -6,11 +7,13 @@ namespace Tallbrook.Framework.Async;
 internal sealed class StateMachineRunner<TStateMachine> : StateMachineRunner
     where TStateMachine : IAsyncStateMachine
 {
-    public static readonly StateMachineRunner<TStateMachine> Instance = new();
+    private static StateMachineRunner<TStateMachine>? s_instance;
 
     private readonly Stack<int> m_freeList = new(4);
     private (int Version, TStateMachine? StateMachine)[] m_slots = new (int, TStateMachine?)[4];
     private int m_count;
+
+    public static StateMachineRunner<TStateMachine> GetOrCreate() => s_instance ?? Create();
 
     public StateMachineHandle Add(ref TStateMachine stateMachine)
     {
@@ -24,12 +27,18 @@ internal sealed class StateMachineRunner<TStateMachine> : StateMachineRunner
         ref (int Version, TStateMachine? StateMachine) slot = ref m_slots[index];
         slot.Version++;
         slot.StateMachine = stateMachine;
-        return new StateMachineHandle(RunnerIndex, index, slot.Version);
+        return new StateMachineHandle(this, index, slot.Version);
     }
 
     protected override void Run(StateMachineHandle handle) => Take(handle).MoveNext();
 
     protected override void Remove(StateMachineHandle handle) => Take(handle);
+
+    private static StateMachineRunner<TStateMachine> Create()
+    {
+        StaticLifetimeUtility.RegisterDisposeCallback(static () => s_instance = null);
+        return s_instance = new StateMachineRunner<TStateMachine>();
+    }
 
     /// <summary>Frees the slot first, because the method may wait again while it runs.</summary>
     private TStateMachine Take(StateMachineHandle handle)

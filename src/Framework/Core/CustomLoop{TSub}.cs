@@ -18,6 +18,7 @@ public abstract class CustomLoop<TSub> : IDisposable
         if (s_instance is not null)
             throw new InvalidOperationException($"Multiple instances of {GetType().Name} is not allowed");
         s_instance = this;
+        StaticLifetimeUtility.RegisterDisposeCallback(static () => s_instance = null);
     }
 
     /// <summary>The first call comes in the next pass.</summary>

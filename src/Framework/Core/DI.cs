@@ -31,7 +31,11 @@ public static class DI
         }
 
         if (!s_types.Contains(typeof(T)))
+        {
             s_types.Add(typeof(T));
+            StaticLifetimeUtility.RegisterDisposeCallback(Singleton<T>.Unbind);
+        }
+
         Singleton<T>.Instance = item;
         Singleton<T>.HasInstance = true;
     }
@@ -111,6 +115,14 @@ public static class DI
             if (!HasInstance)
                 return;
             (Instance as IDisposable)?.Dispose();
+            Instance = default!;
+            HasInstance = false;
+        }
+
+        /// <summary>Whatever the instance held ended with the engine.</summary>
+        public static void Unbind()
+        {
+            s_types.Remove(typeof(T));
             Instance = default!;
             HasInstance = false;
         }

@@ -1,6 +1,6 @@
 namespace Tallbrook.Framework.Core;
 
-/// <summary>The subscribers that the engine's frame calls. There is one manager in a process.</summary>
+/// <summary>The subscribers that the engine's frame calls. There is one manager for each run.</summary>
 public sealed class EngineUpdateSubscriptionManager : IUpdateSubscriptionManager, IDisposable
 {
     private readonly BeforeUpdateLoop m_beforeUpdateSubscribers = new();

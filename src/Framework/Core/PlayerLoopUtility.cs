@@ -9,27 +9,15 @@ namespace Tallbrook.Framework.Core;
 public static class PlayerLoopUtility
 {
     private static readonly Dictionary<PlayerLoopInjectPoint, List<CustomLoopSystem>> s_customLoopsMap = [];
-    private static FrameLoop? s_loop;
 
-    /// <summary>
-    /// Called once after the engine started, before anything else of the framework. Callbacks added under an engine
-    /// that has ended go on in the new one.
-    /// </summary>
+    /// <summary>Called once after the engine started, before anything else of the framework.</summary>
     public static void Initialize()
     {
-        List<CustomLoopSystem> earlierSystems = [];
-        if (s_loop != EngineHost.Current.Loop)
-        {
-            s_loop = EngineHost.Current.Loop;
-            earlierSystems.AddRange(s_customLoopsMap.Values.SelectMany(systems => systems));
-            s_customLoopsMap.Clear();
-        }
-
         AddInjectedRootLoop(PlayerLoopInjectPoint.BeforeUpdate, typeof(EngineStages.Update), 0);
         AddInjectedRootLoop(PlayerLoopInjectPoint.AfterUpdate, typeof(EngineStages.Update), 1);
         AddInjectedRootLoop(PlayerLoopInjectPoint.AfterLateUpdate, typeof(EngineStages.LateUpdate), 1);
         AddInjectedRootLoop(PlayerLoopInjectPoint.FrameEnd, typeof(EngineStages.Finish), 1);
-        AddCustomLoopSystems(earlierSystems);
+        StaticLifetimeUtility.RegisterDisposeCallback(s_customLoopsMap.Clear);
     }
 
     public static void AddCustomLoopSystem(
@@ -55,14 +43,16 @@ public static class PlayerLoopUtility
     private static void AddInjectedRootLoop(PlayerLoopInjectPoint point, Type anchor, int offset)
     {
         s_customLoopsMap.Add(point, []);
-        List<LoopStage> stages = [.. s_loop!.Stages];
+        FrameLoop loop = EngineHost.Current.Loop;
+        List<LoopStage> stages = [.. loop.Stages];
         stages.Insert(stages.FindIndex(stage => stage.Id == anchor) + offset, new LoopStage(GetInjectedLoopType(point)));
-        s_loop.Stages = stages;
+        loop.Stages = stages;
     }
 
     private static void WriteStages()
     {
-        List<LoopStage> stages = [.. s_loop!.Stages];
+        FrameLoop loop = EngineHost.Current.Loop;
+        List<LoopStage> stages = [.. loop.Stages];
         foreach ((PlayerLoopInjectPoint point, List<CustomLoopSystem> systems) in s_customLoopsMap)
         {
             Type id = GetInjectedLoopType(point);
@@ -70,7 +60,7 @@ public static class PlayerLoopUtility
                 id, Stages: [.. systems.OrderBy(system => system.Priority).Select(system => new LoopStage(system.LoopType, system.Callback))]);
         }
 
-        s_loop.Stages = stages;
+        loop.Stages = stages;
     }
 
     private static Type GetInjectedLoopType(PlayerLoopInjectPoint point) => point switch

@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Framework.Tests.Core;
@@ -9,11 +10,7 @@ public sealed class PlayerLoopTests : IDisposable
     private readonly List<string> m_calls = [];
     private HeadlessHost m_host = new();
 
-    public void Dispose()
-    {
-        PlayerLoopUtility.RemoveCustomLoopSystem(typeof(PlayerLoopTests));
-        m_host.Dispose();
-    }
+    public void Dispose() => m_host.Dispose();
 
     [Fact]
     public void Callbacks_run_in_the_order_of_stages_then_priorities_then_adding()
@@ -43,17 +40,6 @@ public sealed class PlayerLoopTests : IDisposable
     }
 
     [Fact]
-    public void Callbacks_go_on_under_the_next_engine()
-    {
-        Add(PlayerLoopInjectPoint.BeforeUpdate, CustomLoopPriority.Normal, "");
-        m_host.Dispose();
-        m_host = new HeadlessHost();
-        m_host.Step();
-        Assert.Equal(["BeforeUpdate"], m_calls);
-        Assert.Throws<ArgumentException>(PlayerLoopUtility.Initialize);
-    }
-
-    [Fact]
     public void A_pass_calls_whoever_was_subscribed_when_it_began()
     {
         IUpdateSubscriptionManager manager = DI.Resolve<IUpdateSubscriptionManager>();
@@ -75,8 +61,20 @@ public sealed class PlayerLoopTests : IDisposable
         List<string?> errors = [.. m_host.TakeErrors().Select(e => e.Exception?.InnerException?.Message ?? e.Message)];
         Assert.StartsWith("Trying to add subscriber multiple times: ", errors[0]);
         Assert.Equal(["b fails", "b fails"], errors[1..]);
-        manager.Unsubscribe(b);
-        manager.Unsubscribe(c);
+    }
+
+    [Fact]
+    public void The_next_engine_begins_anew()
+    {
+        IUpdateSubscriptionManager manager = DI.Resolve<IUpdateSubscriptionManager>();
+        manager.Subscribe(new Subscriber(m_calls, "subscriber"));
+        Promise.Yield().ContinueWithOnMainThread(() => m_calls.Add("waiting method"));
+        m_host.Dispose();
+        m_host = new HeadlessHost();
+        Promise.Yield().Forget();
+        Assert.NotSame(manager, DI.Resolve<IUpdateSubscriptionManager>());
+        m_host.Step();
+        Assert.Empty(m_calls);
     }
 
     private void Add(PlayerLoopInjectPoint point, CustomLoopPriority priority, string name) =>
