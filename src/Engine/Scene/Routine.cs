@@ -26,6 +26,8 @@ public sealed class Routine
 
     internal object? Awaited { get; set; }
 
+    internal int StartFrame { get; set; }
+
     /// <summary>Ends the routine. One that waits for it goes on waiting; one that it waits for goes on running.</summary>
     public void Stop() => IsStopped = true;
 }

@@ -1,10 +1,11 @@
 using System.Collections;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Scene;
 
 /// <summary>Steps the routines of all components, in the order in which they began.</summary>
-internal sealed class RoutineRunner
+internal sealed class RoutineRunner(Clock clock)
 {
     private readonly List<Routine> m_routines = [];
 
@@ -20,6 +21,7 @@ internal sealed class RoutineRunner
             return routine;
         }
 
+        routine.StartFrame = clock.FrameCount;
         m_routines.Add(routine);
         Advance(routine);
         return routine;
@@ -45,12 +47,12 @@ internal sealed class RoutineRunner
 
     public void Step()
     {
-        // Routines started by a step have run their first part already; their turn comes in the next frame.
+        // Routines started in this frame have run their first part already; their turn comes in the next one.
         int count = m_routines.Count;
         for (int i = 0; i < count; i++)
         {
             Routine routine = m_routines[i];
-            if (!routine.IsStopped && !IsWaiting(routine))
+            if (!routine.IsStopped && routine.StartFrame != clock.FrameCount && !IsWaiting(routine))
                 Advance(routine);
         }
 

@@ -17,6 +17,7 @@ public sealed class World
     internal World(Clock clock)
     {
         m_clock = clock;
+        Routines = new RoutineRunner(clock);
         PersistentScene = new GameScene("Persistent");
         ActiveScene = new GameScene("Start");
         m_scenes.Add(ActiveScene);
@@ -34,7 +35,7 @@ public sealed class World
     /// <summary>The loaded scenes without the persistent one.</summary>
     public IReadOnlyList<GameScene> Scenes => m_scenes;
 
-    internal RoutineRunner Routines { get; } = new();
+    internal RoutineRunner Routines { get; }
 
     /// <param name="build">Creates the scene's objects; the scene is the active one meanwhile.</param>
     public GameScene LoadScene(string name, SceneLoadMode mode, Action<GameScene>? build = null)
