@@ -1,17 +1,33 @@
-using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Framework.Memory;
 
-/// <summary>Ends each frame's temporary memory in the next frame, before anything updates.</summary>
+/// <summary>Ends each frame's temporary memory in the next frame, before components update.</summary>
 public static class UnmanagedMemoryPlayerLoop
 {
-    /// <summary>Called once after the engine started.</summary>
-    public static void Begin()
+    private static bool s_isRunning;
+
+    /// <summary>Called when the game starts. Like every wait on frames it goes on under a later engine.</summary>
+    public static async Promise Begin()
     {
-        FrameLoop loop = EngineHost.Current.Loop;
-        List<LoopStage> stages = [.. loop.Stages];
-        int update = stages.FindIndex(stage => stage.Id == typeof(EngineStages.Update));
-        stages.Insert(update, new LoopStage(typeof(UnmanagedMemoryPlayerLoop), UnmanagedMemory.Tick));
-        loop.Stages = stages;
+        if (s_isRunning)
+            return;
+        s_isRunning = true;
+        while (UnmanagedMemory.IsInitialized)
+        {
+            await Promise.Yield();
+            try
+            {
+                UnmanagedMemory.Tick();
+            }
+            catch (Exception exception)
+            {
+                // The loop must go on, or temporary memory would pile up.
+                EngineLog.Exception(exception);
+            }
+        }
+
+        s_isRunning = false;
     }
 }

@@ -1,3 +1,4 @@
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Framework.Tests.Memory;
@@ -51,13 +52,13 @@ public sealed class UnmanagedMemoryTests : IDisposable
     [Fact]
     public void Temporary_memory_ends_with_the_next_frame()
     {
-        UnmanagedMemoryPlayerLoop.Begin();
+        UnmanagedMemoryPlayerLoop.Begin().Forget();
         UMemory persistent = new(16, 8, Allocator.Persistent);
         UMemory small = new(16, 8, Allocator.Temp);
         UMemory large = new(0x600000, 8, Allocator.Temp);
         IAllocator fallback = UnmanagedMemory.GetAllocators()[^1];
         long usedByLarge = fallback.UsedBytes;
-        m_host.Step();
+        m_host.Step(2);
         Assert.False(small.IsValid);
         Assert.False(large.IsValid);
         Assert.Equal(0x600000, usedByLarge - fallback.UsedBytes);
