@@ -1,0 +1,29 @@
+using System.Diagnostics;
+
+namespace Tallbrook.Bench;
+
+internal static class Measure
+{
+    private const int WarmUps = 3;
+    private const int Runs = 5;
+
+    /// <summary>Prints the median time of a warm run and what the last one allocated.</summary>
+    public static void Print(string what, Action run)
+    {
+        for (int i = 0; i < WarmUps; i++)
+            run();
+        double[] milliseconds = new double[Runs];
+        long bytes = 0;
+        for (int i = 0; i < Runs; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            run();
+            milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        Array.Sort(milliseconds);
+        Console.WriteLine($"{milliseconds[Runs / 2]:0.00} ms, {bytes} bytes allocated: {what}");
+    }
+}
