@@ -1,0 +1,7 @@
+namespace Tallbrook.Framework.Tween;
+
+public enum EaseType : byte
+{
+    BuiltIn = 0,
+    EaseAsset = 5,
+}
