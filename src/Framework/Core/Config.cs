@@ -167,6 +167,13 @@ public static class Config
         return wasThere && !Exists(key);
     }
 
+    /// <summary>Empties the memory of this run, which would otherwise answer for keys that the save has lost.</summary>
+    public static void ForgetRuntimeValues()
+    {
+        foreach (RuntimeConfigRepository repo in Repos.OfType<RuntimeConfigRepository>())
+            repo.Map.Clear();
+    }
+
     /// <summary>The repository that answers for the key, whatever flags it asks for.</summary>
     public static bool TryGetReaderRepo(string key, [NotNullWhen(true)] out IConfigReader? readerRepo)
     {

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Framework.Core;
+
+public sealed class FloatVariable : Variable<float>
+{
+    /// <inheritdoc cref="IntVariable.Min"/>
+    [Designer]
+    public float Min { get; set; }
+
+    /// <inheritdoc cref="IntVariable.Max"/>
+    [Designer]
+    public float Max { get; set; }
+
+    public static implicit operator float(FloatVariable variable) => variable.Value;
+
+    public void Add(float value) => Value = OwnValue + value;
+
+    public void Multiply(float value) => Value = OwnValue * value;
+
+    public void Negate() => Value = -OwnValue;
+
+    public void SetValue(float f) => Value = f;
+
+    public override void AddValueAsObject(object value) => Add(Convert.ToSingle(value, CultureInfo.InvariantCulture));
+
+    /// <summary>Differences beyond the sixth digit don't count.</summary>
+    protected override bool ValueEquals(float other) =>
+        MathF.Abs(OwnValue - other) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(OwnValue), MathF.Abs(other)), 8f * float.Epsilon);
+}
