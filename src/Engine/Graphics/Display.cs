@@ -1,3 +1,4 @@
+using System.Numerics;
 
 namespace Tallbrook.Engine.Graphics;
 
@@ -5,6 +6,7 @@ namespace Tallbrook.Engine.Graphics;
 public sealed class Display
 {
     private readonly GameView m_view;
+    private readonly Surround m_surround = new();
     private readonly List<Camera> m_cameras = [];
     private readonly Painter m_painter = new();
 
@@ -25,15 +27,32 @@ public sealed class Display
     internal void Draw()
     {
         Device.BeginFrame((int)m_view.WindowSize.X, (int)m_view.WindowSize.Y);
+        if (m_view.Size != m_view.WindowSize)
+            DrawSurround();
         m_cameras.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId - b.InstanceId);
         foreach (Camera camera in m_cameras)
         {
             Queue.Paint(camera, m_painter);
-            Device.Draw(new DrawPass(camera.Target, camera.Target is { } target ? new Rect(0f, 0f, target.Width, target.Height) : new Rect(m_view.Offset, m_view.Size), camera.Background, camera.WorldToClip), m_painter.List);
-            m_painter.List.Clear();
+            Rect viewport = camera.Target is { } target
+                ? new Rect(0f, 0f, target.Width, target.Height)
+                : new Rect(m_view.Offset, m_view.Size);
+            Draw(new DrawPass(camera.Target, viewport, camera.Background, camera.WorldToClip));
         }
 
         Device.EndFrame();
         Queue.UpdateVisibility();
+    }
+
+    private void DrawSurround()
+    {
+        m_surround.Paint(m_view, m_painter);
+        Matrix4x4 pixelToClip = Matrix4x4.CreateScale(new Vector3(new Vector2(2f) / m_view.WindowSize, 1f)) * Matrix4x4.CreateTranslation(-1f, -1f, 0f);
+        Draw(new DrawPass(null, new Rect(Vector2.Zero, m_view.WindowSize), null, pixelToClip));
+    }
+
+    private void Draw(in DrawPass pass)
+    {
+        Device.Draw(pass, m_painter.List);
+        m_painter.List.Clear();
     }
 }

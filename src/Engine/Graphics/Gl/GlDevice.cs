@@ -1,9 +1,10 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Tallbrook.Engine.Graphics.Gl;
 
 /// <summary>Draws with the OpenGL 3.3 context that is current on the main thread.</summary>
-public sealed unsafe class GlDevice : IGraphicsDevice
+public sealed unsafe partial class GlDevice : IGraphicsDevice
 {
     private const uint SamplesPerPixel = 4;
 
@@ -13,11 +14,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice
     private readonly GlObject.Graveyard m_graveyard = new();
     private readonly uint m_vertexBuffer;
     private readonly uint m_indexBuffer;
-    private readonly bool m_isSmoothingEdges;
-    private GlTarget? m_smoothWindow;
+    private readonly bool m_isSoftware;
     private int m_width;
     private int m_height;
-    private PixelState m_pixels;
+    private RenderTexture? m_softwareWindow;
+    private GlTarget? m_smoothWindow;
 
     /// <param name="getProcAddress">Finds the functions of the context.</param>
     public GlDevice(Func<string, nint> getProcAddress)
@@ -29,8 +30,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice
             "OpenGL",
             m_gl.GetStringS(StringName.Version),
             m_gl.GetInteger(GetPName.MaxTextureSize));
-        // Software would pay for the smooth edges of a few meshes with most of its speed.
-        m_isSmoothingEdges = !s_softwareDrivers.Any(d => Info.Name.Contains(d, StringComparison.OrdinalIgnoreCase));
+        m_isSoftware = s_softwareDrivers.Any(d => Info.Name.Contains(d, StringComparison.OrdinalIgnoreCase));
 
         m_gl.BindVertexArray(m_gl.GenVertexArray());
         m_vertexBuffer = m_gl.GenBuffer();
@@ -55,57 +55,79 @@ public sealed unsafe class GlDevice : IGraphicsDevice
     public void BeginFrame(int width, int height)
     {
         m_graveyard.Clear(m_gl);
-        (m_width, m_height) = (width, height);
-        if (!m_isSmoothingEdges || (m_smoothWindow?.Width, m_smoothWindow?.Height) == (width, height))
-            return;
-        m_smoothWindow?.Dispose();
-        m_smoothWindow = new GlTarget(m_gl, m_graveyard, width, height, samples: SamplesPerPixel);
+        if ((m_width, m_height) != (width, height))
+            ResizeWindow(width, height);
+        BeginPass(TargetOf(null), new Rect(0f, 0f, width, height), Color.Black);
     }
 
     public void Draw(in DrawPass pass, DrawList list)
     {
-        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, FramebufferOf(pass.Target));
-        m_gl.Viewport((int)pass.Viewport.Min.X, (int)pass.Viewport.Min.Y, (uint)pass.Viewport.Width, (uint)pass.Viewport.Height);
-        Clear(pass);
+        GlTarget target = TargetOf(pass.Target);
+        bool isTurned = m_isSoftware && pass.Target is null;
+        Rect viewport = isTurned ? Turn(pass.Viewport) : pass.Viewport;
+        Matrix4x4 worldToClip = isTurned ? pass.WorldToClip * Matrix4x4.CreateScale(1f, -1f, 1f) : pass.WorldToClip;
+        float pixelsPerArea = MathF.Abs((worldToClip.M11 * worldToClip.M22) - (worldToClip.M12 * worldToClip.M21))
+            * viewport.Width * viewport.Height / 4f;
+        BeginPass(target, viewport, pass.Background);
 
         m_gl.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
         m_gl.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
+        (int firstMasked, int afterMasked) = FindMasked(list.Calls);
         GlProgram? program = null;
-        foreach (ref readonly DrawCall call in list.Calls)
+        for (int i = 0; i < list.Calls.Length; i++)
         {
+            ref readonly DrawCall call = ref list.Calls[i];
+            if (i == firstMasked)
+                BeginMasks(target, viewport);
+            else if (i == afterMasked)
+                m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+
             GlProgram next = ProgramOf(call.Shader);
             if (next != program)
-                next.Use(pass.WorldToClip);
+                next.Use(worldToClip);
             program = next;
             program.Set(list.ValuesOf(call));
             SetTextures(call.Texture, list.TexturesOf(call));
             SetPixels(call.Pixels);
-            SetScissor(call.Clip is { } clip ? pass.Viewport.Intersect(clip with { Min = clip.Min + pass.Viewport.Min }) : pass.Viewport);
-            m_gl.DrawElements(PrimitiveType.Triangles, (uint)call.IndexCount, DrawElementsType.UnsignedInt, (void*)(call.FirstIndex * sizeof(int)));
+            if (call.Clip is { } clip)
+            {
+                clip = pass.Viewport.Intersect(clip with { Min = clip.Min + pass.Viewport.Min });
+                SetScissor(isTurned ? Turn(clip) : clip);
+            }
+            else
+            {
+                SetScissor(viewport);
+            }
+
+            if (m_isSoftware)
+                DrawInSteps(list, call, pixelsPerArea);
+            else
+                DrawTriangles(call.FirstIndex, call.IndexCount);
         }
     }
 
     public void EndFrame()
     {
-        if (m_smoothWindow is null)
-            return;
-        SetScissor(new Rect(0f, 0f, m_width, m_height));
-        m_gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_smoothWindow.Framebuffer);
+        m_gl.Disable(EnableCap.ScissorTest);
+        m_gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, TargetOf(null).Framebuffer);
         m_gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        m_gl.BlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        (int bottom, int top) = m_isSoftware ? (m_height, 0) : (0, m_height);
+        m_gl.BlitFramebuffer(0, 0, m_width, m_height, 0, bottom, m_width, top, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        m_gl.Enable(EnableCap.ScissorTest);
     }
 
     public byte[] Read(RenderTexture? texture)
     {
         (int width, int height) = texture is null ? (m_width, m_height) : (texture.Width, texture.Height);
         byte[] pixels = new byte[width * height * 4];
-        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, texture is null ? 0 : FramebufferOf(texture));
+        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, texture is null ? 0 : TargetOf(texture).Framebuffer);
         m_gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.AsSpan());
         return pixels;
     }
 
     public void Dispose()
     {
+        m_softwareWindow?.DestroyNow();
         m_smoothWindow?.Dispose();
         m_graveyard.Clear(m_gl);
         m_gl.DeleteBuffer(m_vertexBuffer);
@@ -113,93 +135,59 @@ public sealed unsafe class GlDevice : IGraphicsDevice
         m_gl.Dispose();
     }
 
-    private uint FramebufferOf(RenderTexture? target) =>
-        target is null ? m_smoothWindow?.Framebuffer ?? 0 : TextureOf(target).TargetFor(target).Framebuffer;
-
-    private void Clear(in DrawPass pass)
+    /// <summary>The range from the first draw that uses the stencil to the last.</summary>
+    private static (int First, int After) FindMasked(ReadOnlySpan<DrawCall> calls)
     {
-        SetScissor(pass.Viewport);
-        SetPixels(PixelState.Default with { StencilWriteMask = 255, StencilPass = StencilOperation.Replace });
-        ClearBufferMask buffers = ClearBufferMask.StencilBufferBit;
-        if (pass.Background is { } color)
-        {
-            m_gl.ClearColor(color.R, color.G, color.B, color.A);
-            buffers |= ClearBufferMask.ColorBufferBit;
-        }
-
-        m_gl.Clear(buffers);
+        int first = 0;
+        while (first < calls.Length && !calls[first].Pixels.UsesStencil)
+            first++;
+        int after = calls.Length;
+        while (after > first && !calls[after - 1].Pixels.UsesStencil)
+            after--;
+        return (first, after);
     }
 
-    private void SetTextures(Texture texture, ReadOnlySpan<Texture?> others)
+    private void ResizeWindow(int width, int height)
     {
-        for (int i = 0; i < others.Length; i++)
+        (m_width, m_height) = (width, height);
+        if (m_isSoftware)
         {
-            m_gl.ActiveTexture(TextureUnit.Texture1 + i);
-            Texture other = others[i] ?? Texture.White;
-            TextureOf(other).Bind(other);
+            m_softwareWindow?.DestroyNow();
+            m_softwareWindow = new RenderTexture("window", width, height);
         }
-
-        m_gl.ActiveTexture(TextureUnit.Texture0);
-        TextureOf(texture).Bind(texture);
-    }
-
-    private void SetScissor(in Rect rect) =>
-        m_gl.Scissor((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
-
-    private void SetPixels(PixelState pixels)
-    {
-        if (pixels == m_pixels)
-            return;
-        m_pixels = pixels;
-        // Alpha adds up by its own rule, so that a picture in a texture stays opaque where it was.
-        m_gl.BlendFuncSeparate(
-            Factor(pixels.Source), Factor(pixels.Destination),
-            pixels.Source == BlendFactor.SourceAlpha ? BlendingFactor.One : Factor(pixels.Source), Factor(pixels.Destination));
-        m_gl.ColorMask((pixels.ColorMask & 8) != 0, (pixels.ColorMask & 4) != 0, (pixels.ColorMask & 2) != 0, (pixels.ColorMask & 1) != 0);
-        if (pixels.UsesStencil)
-            m_gl.Enable(EnableCap.StencilTest);
         else
-            m_gl.Disable(EnableCap.StencilTest);
-        m_gl.StencilFunc(Comparison(pixels.StencilComparison), pixels.StencilReference, pixels.StencilReadMask);
-        m_gl.StencilMask(pixels.StencilWriteMask);
-        m_gl.StencilOp(Operation(pixels.StencilFail), Operation(pixels.StencilPass), Operation(pixels.StencilPass));
+        {
+            m_smoothWindow?.Dispose();
+            m_smoothWindow = new GlTarget(m_gl, m_graveyard, width, height, samples: SamplesPerPixel);
+        }
     }
 
-    private GlProgram ProgramOf(Shader shader)
+    private void BeginPass(GlTarget target, in Rect viewport, Color? background)
     {
-        if (shader.DeviceCopy is not GlProgram program || !program.IsOf(m_graveyard))
-            shader.DeviceCopy = program = new GlProgram(m_gl, m_graveyard, shader);
-        return program;
+        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+        m_gl.Viewport((int)viewport.Min.X, (int)viewport.Min.Y, (uint)viewport.Width, (uint)viewport.Height);
+        if (background is not { } color)
+            return;
+        SetScissor(viewport);
+        SetPixels(PixelState.Default);
+        m_gl.ClearColor(color.R, color.G, color.B, color.A);
+        m_gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    private GlTexture TextureOf(Texture texture)
+    private void BeginMasks(GlTarget target, in Rect viewport)
     {
-        if (texture.DeviceCopy is not GlTexture copy || !copy.IsOf(m_graveyard))
-            texture.DeviceCopy = copy = new GlTexture(m_gl, m_graveyard, texture);
-        return copy;
+        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.MaskedFramebuffer);
+        SetScissor(viewport);
+        SetPixels(PixelState.Default with { StencilWriteMask = 255, StencilPass = StencilOperation.Replace });
+        m_gl.Clear(ClearBufferMask.StencilBufferBit);
     }
 
-    private static BlendingFactor Factor(BlendFactor factor) => factor switch
-    {
-        BlendFactor.Zero => BlendingFactor.Zero,
-        BlendFactor.One => BlendingFactor.One,
-        BlendFactor.SourceAlpha => BlendingFactor.SrcAlpha,
-        BlendFactor.OneMinusSourceAlpha => BlendingFactor.OneMinusSrcAlpha,
-        _ => throw new ArgumentOutOfRangeException(nameof(factor), factor, "A material has an unknown blend factor."),
-    };
+    /// <summary>The same place in the software window, which is drawn upside down.</summary>
+    private Rect Turn(in Rect rect) => rect with { Min = new Vector2(rect.Min.X, m_height - rect.Max.Y) };
 
-    private static StencilFunction Comparison(StencilComparison comparison) => comparison switch
-    {
-        StencilComparison.Equal => StencilFunction.Equal,
-        StencilComparison.NotEqual => StencilFunction.Notequal,
-        StencilComparison.Always => StencilFunction.Always,
-        _ => throw new ArgumentOutOfRangeException(nameof(comparison), comparison, "A material has an unknown stencil comparison."),
-    };
+    private void DrawTriangles(int first, int count) =>
+        m_gl.DrawElements(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)(first * sizeof(int)));
 
-    private static StencilOp Operation(StencilOperation operation) => operation switch
-    {
-        StencilOperation.Keep => StencilOp.Keep,
-        StencilOperation.Replace => StencilOp.Replace,
-        _ => throw new ArgumentOutOfRangeException(nameof(operation), operation, "A material has an unknown stencil operation."),
-    };
+    private GlTarget TargetOf(RenderTexture? texture) =>
+        (texture ?? m_softwareWindow) is { } target ? TextureOf(target).TargetFor(target) : m_smoothWindow!;
 }

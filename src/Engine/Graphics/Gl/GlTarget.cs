@@ -2,7 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Tallbrook.Engine.Graphics.Gl;
 
-/// <summary>Something besides the window to draw into: a picture and a stencil of one size.</summary>
+/// <summary>
+/// A picture to draw into, with and without a stencil: software draws several times faster where there is none.
+/// </summary>
 internal sealed class GlTarget : GlObject
 {
     private readonly uint m_color;
@@ -15,21 +17,29 @@ internal sealed class GlTarget : GlObject
     {
         Width = width;
         Height = height;
-        Framebuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
-        if (texture != 0)
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        else
-            m_color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
-        m_stencil = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
+        m_color = texture == 0 ? CreateBuffer(InternalFormat.Rgba8) : 0;
+        m_stencil = CreateBuffer(InternalFormat.Depth24Stencil8);
+        Framebuffer = CreateFramebuffer();
+        MaskedFramebuffer = CreateFramebuffer();
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, m_stencil);
 
-        uint Attach(FramebufferAttachment attachment, InternalFormat format)
+        uint CreateBuffer(InternalFormat format)
         {
             uint buffer = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
             gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, format, (uint)width, (uint)height);
-            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, buffer);
             return buffer;
+        }
+
+        uint CreateFramebuffer()
+        {
+            uint framebuffer = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+            if (texture == 0)
+                gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, m_color);
+            else
+                gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+            return framebuffer;
         }
     }
 
@@ -39,9 +49,13 @@ internal sealed class GlTarget : GlObject
 
     public uint Framebuffer { get; }
 
+    /// <summary>Draws the same picture with a stencil.</summary>
+    public uint MaskedFramebuffer { get; }
+
     protected override void Bury(Graveyard graveyard)
     {
         graveyard.Add(static (gl, id) => gl.DeleteFramebuffer(id), Framebuffer);
+        graveyard.Add(static (gl, id) => gl.DeleteFramebuffer(id), MaskedFramebuffer);
         graveyard.Add(static (gl, id) => gl.DeleteRenderbuffer(id), m_stencil);
         // Deleting 0 does nothing.
         graveyard.Add(static (gl, id) => gl.DeleteRenderbuffer(id), m_color);

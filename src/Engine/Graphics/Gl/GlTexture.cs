@@ -8,7 +8,9 @@ internal sealed class GlTexture : GlObject
     private readonly GL m_gl;
     private readonly Graveyard m_graveyard;
     private readonly uint m_texture;
+    private readonly bool m_hasSmallerCopies;
     private GlTarget? m_target;
+    private bool m_usesSmallerCopies;
     private int m_version = -1;
 
     public GlTexture(GL gl, Graveyard graveyard, Texture texture)
@@ -18,11 +20,13 @@ internal sealed class GlTexture : GlObject
         m_graveyard = graveyard;
         m_texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, m_texture);
-        bool isSmooth = texture.Filter == TextureFilter.Smooth;
-        Set(TextureParameterName.TextureMinFilter, isSmooth && texture is not RenderTexture ? GLEnum.LinearMipmapLinear : isSmooth ? GLEnum.Linear : GLEnum.Nearest);
-        Set(TextureParameterName.TextureMagFilter, isSmooth ? GLEnum.Linear : GLEnum.Nearest);
+        GLEnum filter = texture.Filter == TextureFilter.Smooth ? GLEnum.Linear : GLEnum.Nearest;
+        m_hasSmallerCopies = filter == GLEnum.Linear && texture is not RenderTexture;
+        Set(TextureParameterName.TextureMinFilter, filter);
+        Set(TextureParameterName.TextureMagFilter, filter);
         Set(TextureParameterName.TextureWrapS, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        UseSmallerCopies(true);
     }
 
     /// <summary>Binds the texture to the active unit, with the pixels as they are now.</summary>
@@ -32,19 +36,32 @@ internal sealed class GlTexture : GlObject
         if (m_version == texture.Version)
             return;
         m_version = texture.Version;
-        int levels = 0;
+        int level = 0;
         ReadOnlySpan<byte> pixels = texture.Pixels;
         foreach ((int width, int height) in Texture.GetLevels(texture.Width, texture.Height))
         {
-            m_gl.TexImage2D(TextureTarget.Texture2D, levels++, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            // Software draws faster from and to pictures in the order of bytes that is asked for here.
+            m_gl.TexImage2D(TextureTarget.Texture2D, level, (InternalFormat)GLEnum.Rgba, (uint)width, (uint)height, 0, PixelFormat.Bgra, PixelType.UnsignedByte, ReadOnlySpan<byte>.Empty);
+            if (!pixels.IsEmpty)
+                m_gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
             pixels = pixels[Math.Min(width * height * 4, pixels.Length)..];
-            if (pixels.IsEmpty)
+            level++;
+            if (pixels.IsEmpty || !m_hasSmallerCopies)
                 break;
         }
 
         texture.ForgetPixels();
-        if (levels == 1 && texture.Filter == TextureFilter.Smooth && texture is not RenderTexture)
+        if (level == 1 && m_hasSmallerCopies)
             m_gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    /// <summary>Whether the bound texture is read from its smaller copies where it is shrunken.</summary>
+    public void UseSmallerCopies(bool uses)
+    {
+        if (!m_hasSmallerCopies || m_usesSmallerCopies == uses)
+            return;
+        m_usesSmallerCopies = uses;
+        Set(TextureParameterName.TextureMinFilter, uses ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
     }
 
     /// <summary>Makes the texture something to draw into.</summary>
