@@ -1,0 +1,5 @@
+using Tallbrook.Framework.Async;
+
+namespace Tallbrook.Framework.Render;
+
+public delegate Promise BeforeShowDelegate();

@@ -1,0 +1,15 @@
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+
+namespace Tallbrook.Framework.Render;
+
+/// <summary>A place in the drawing order to be given to a sorting group.</summary>
+[Designer]
+public record struct SortingData(int LayerId, int OrderInLayer)
+{
+    public readonly void ApplyTo(SortingGroup sortingGroup)
+    {
+        sortingGroup.SortingLayer = LayerId;
+        sortingGroup.SortingOrder = OrderInLayer;
+    }
+}

@@ -1,0 +1,62 @@
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+
+namespace Tallbrook.Framework.Render;
+
+/// <summary>Draws a <see cref="UIIdentity"/>: is told when to show it and when to hide it. The last one created or enabled counts.</summary>
+public sealed class UIIdentityOwner : Component
+{
+    private int m_changeCount;
+
+    /// <summary>Runs before <see cref="OnShow"/>.</summary>
+    public event Action? OnBeforeShow;
+
+    public event Action? OnShow;
+
+    public event Action? OnHide;
+
+    public UIIdentity? IdentityAsset { get; set; }
+
+    /// <summary>Something to wait for before the identity is shown. If it is hidden meanwhile, it isn't shown.</summary>
+    public BeforeShowDelegate? OnBeforeShowPromise { get; set; }
+
+    /// <returns>A promise that is done when the callbacks have run and the animation has begun.</returns>
+    public async Promise SetVisibility(UIIdentity identity, bool visible)
+    {
+        if (identity.Original != IdentityAsset?.Original)
+        {
+            EngineLog.Error($"Identity {identity.Name} is not owned by {SceneObject.Name}");
+            return;
+        }
+
+        int change = ++m_changeCount;
+        try
+        {
+            if (visible)
+            {
+                if (OnBeforeShowPromise is not null)
+                    await OnBeforeShowPromise();
+                if (change != m_changeCount)
+                    return;
+                OnBeforeShow?.Invoke();
+                OnShow?.Invoke();
+            }
+            else
+            {
+                OnHide?.Invoke();
+            }
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(new InvalidOperationException(
+                $"Error invoking {(visible ? nameof(OnShow) : nameof(OnHide))} on {SceneObject.Name}", exception));
+        }
+    }
+
+    protected override void OnCreated() => Register();
+
+    protected override void OnEnabled() => Register();
+
+    private void Register() => IdentityAsset?.Owner = this;
+}
