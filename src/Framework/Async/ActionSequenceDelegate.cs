@@ -1,0 +1,3 @@
+namespace Tallbrook.Framework.Async;
+
+public delegate Promise ActionSequenceDelegate();
