@@ -6,14 +6,9 @@ namespace Tallbrook.Framework.Memory;
 /// <summary>Ends each frame's temporary memory in the next frame, before components update.</summary>
 public static class UnmanagedMemoryPlayerLoop
 {
-    private static bool s_isRunning;
-
-    /// <summary>Called when the game starts. Like every wait on frames it goes on under a later engine.</summary>
+    /// <summary>Called once when the game starts; nobody waits for it.</summary>
     public static async Promise Begin()
     {
-        if (s_isRunning)
-            return;
-        s_isRunning = true;
         while (UnmanagedMemory.IsInitialized)
         {
             await Promise.Yield();
@@ -27,7 +22,5 @@ public static class UnmanagedMemoryPlayerLoop
                 EngineLog.Exception(exception);
             }
         }
-
-        s_isRunning = false;
     }
 }

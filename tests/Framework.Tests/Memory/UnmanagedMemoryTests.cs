@@ -58,7 +58,7 @@ public sealed class UnmanagedMemoryTests : IDisposable
         UMemory large = new(0x600000, 8, Allocator.Temp);
         IAllocator fallback = UnmanagedMemory.GetAllocators()[^1];
         long usedByLarge = fallback.UsedBytes;
-        m_host.Step(2);
+        m_host.Step();
         Assert.False(small.IsValid);
         Assert.False(large.IsValid);
         Assert.Equal(0x600000, usedByLarge - fallback.UsedBytes);
