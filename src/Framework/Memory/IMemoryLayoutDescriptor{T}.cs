@@ -4,7 +4,7 @@ namespace Tallbrook.Framework.Memory;
 internal unsafe interface IMemoryLayoutDescriptor<T>
     where T : unmanaged, IMemoryLayoutDescriptor<T>
 {
-    void GetInfo(out long size, out int alignment);
+    int Alignment { get; }
 
     /// <summary>Places the part at the offset, which is aligned for it, and moves the offset behind the part.</summary>
     void Prepare(ref long offset);

@@ -10,9 +10,9 @@ internal unsafe struct L_Array(int length, int stride, int align) : IMemoryLayou
     /// <summary>Bytes an element.</summary>
     public int Stride = stride;
 
-    public int Align = align;
-
     public int Offset;
+
+    public readonly int Alignment => align;
 
     public static L_Array OfType<T>(int length)
         where T : unmanaged => new(length, sizeof(T), UUtility.AlignOf<T>());
@@ -23,12 +23,6 @@ internal unsafe struct L_Array(int length, int stride, int align) : IMemoryLayou
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public readonly Span<T> AsSpan<T>(byte* origin)
         where T : unmanaged => new(origin + Offset, Length);
-
-    public readonly void GetInfo(out long size, out int alignment)
-    {
-        size = (long)Stride * Length;
-        alignment = Align;
-    }
 
     public void Prepare(ref long offset)
     {

@@ -8,14 +8,10 @@ internal unsafe struct L_Value<T> : IMemoryLayoutDescriptor<L_Value<T>>
 {
     public int Offset;
 
+    public readonly int Alignment => UUtility.AlignOf<T>();
+
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public readonly ref T AsRef(byte* origin) => ref *(T*)(origin + Offset);
-
-    public readonly void GetInfo(out long size, out int alignment)
-    {
-        size = sizeof(T);
-        alignment = UUtility.AlignOf<T>();
-    }
 
     public void Prepare(ref long offset)
     {

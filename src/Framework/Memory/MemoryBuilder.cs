@@ -13,7 +13,7 @@ internal struct MemoryBuilder(int offset, int align)
     public void Add<T>(ref T descriptor)
         where T : unmanaged, IMemoryLayoutDescriptor<T>
     {
-        descriptor.GetInfo(out _, out int alignment);
+        int alignment = descriptor.Alignment;
         if (m_align < 0)
             m_align = alignment;
         else if (MathExtensions.Coprime(m_align, alignment))

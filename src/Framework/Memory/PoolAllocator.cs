@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Tallbrook.Framework.Memory;
 
 /// <summary>
@@ -61,7 +59,7 @@ internal sealed unsafe class PoolAllocator : IAllocator
 
         byte* address = (byte*)UUtility.Align(block + HeaderSize, alignment);
         UnmanagedMemoryException.ThrowIfNotZeroed(address, size);
-        NativeMemory.Clear(address, (nuint)size);
+        UUtility.MemClear(address, size);
         return address;
     }
 

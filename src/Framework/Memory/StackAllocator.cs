@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Tallbrook.Framework.Memory;
 
 /// <summary>Temporary memory, handed out one piece behind the other and taken back all at once.</summary>
@@ -35,7 +33,7 @@ internal sealed unsafe class StackAllocator(string name, int totalBytes) : IAllo
         m_used = (int)used;
         AllocationCount++;
         UnmanagedMemoryException.ThrowIfNotZeroed(address, size);
-        NativeMemory.Clear(address, (nuint)size);
+        UUtility.MemClear(address, size);
         return address;
     }
 

@@ -45,7 +45,7 @@ internal readonly unsafe struct UFreeListData(CompositeMemory<UFreeListMemoryLay
     {
         L_Array values = memory.GetLayout()->Values;
         int capacity = checked(Math.Max(2 * values.Length, 1));
-        memory.Reinitialize(new UFreeListMemoryLayout(capacity, values.Stride, values.Align));
+        memory.Reinitialize(new UFreeListMemoryLayout(capacity, values.Stride, values.Alignment));
         return new UFreeListData(memory);
     }
 

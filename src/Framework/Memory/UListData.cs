@@ -39,7 +39,7 @@ internal readonly unsafe struct UListData(CompositeMemory<UListMemoryLayout> mem
             return data;
         L_Array values = data.m_layout->Values;
         int newCapacity = (int)Math.Clamp(2L * values.Length, capacity, int.MaxValue);
-        memory.Reinitialize(new UListMemoryLayout(newCapacity, values.Stride, values.Align));
+        memory.Reinitialize(new UListMemoryLayout(newCapacity, values.Stride, values.Alignment));
         return new UListData(memory);
     }
 

@@ -5,8 +5,7 @@ using Tallbrook.Engine.Platform;
 namespace Tallbrook.Framework.Memory;
 
 /// <summary>
-/// Raw memory helpers. Copies, fills and comparisons log bad arguments and touch nothing; what returns a place in memory
-/// throws. Copied ranges may overlap.
+/// Raw memory helpers. Copies and fills log bad arguments and touch nothing, aligning throws. Copied ranges may overlap.
 /// </summary>
 internal static unsafe class UUtility
 {
@@ -59,36 +58,6 @@ internal static unsafe class UUtility
             EngineLog.Exception(new ArgumentOutOfRangeException(nameof(count), $"MemCpyT | Count cannot be negative: {count}"));
         else
             new Span<T>(src, count).CopyTo(new Span<T>(dst, count));
-    }
-
-    /// <summary>Compares as unsigned bytes; -1 also after a bad argument.</summary>
-    public static int MemCmp(void* ptr1, void* ptr2, int size)
-    {
-        if (ptr1 is null)
-            EngineLog.Exception(new ArgumentNullException(nameof(ptr1), "MemCmp | Pointer 1 is null"));
-        else if (ptr2 is null)
-            EngineLog.Exception(new ArgumentNullException(nameof(ptr2), "MemCmp | Pointer 2 is null"));
-        else if (size < 0)
-            EngineLog.Exception(new ArgumentOutOfRangeException(nameof(size), $"MemCmp | Size cannot be negative: {size}"));
-        else
-            return new ReadOnlySpan<byte>(ptr1, size).SequenceCompareTo(new ReadOnlySpan<byte>(ptr2, size));
-        return -1;
-    }
-
-    public static ref T AsRef<T>(T* ptr)
-        where T : unmanaged
-    {
-        if (ptr is null)
-            throw new ArgumentNullException(nameof(ptr), "AsRef | Pointer is null");
-        return ref *ptr;
-    }
-
-    public static ref T ArrayElementAsRef<T>(T* ptr, int index)
-        where T : unmanaged
-    {
-        if (ptr is null)
-            throw new ArgumentNullException(nameof(ptr), "ArrayElementAsRef | Pointer is null");
-        return ref ptr[index];
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

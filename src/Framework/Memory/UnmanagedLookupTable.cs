@@ -18,9 +18,6 @@ internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
     /// <summary>The records in use.</summary>
     public int GetHandleCount() => m_count - m_freeCount;
 
-    /// <summary>The most records that were ever in use at once.</summary>
-    public int GetMaxReachedCount() => m_count;
-
     public int GetCapacity() => m_capacity;
 
     public MemoryHandle CreateEntry(AllocInfo info)
@@ -61,16 +58,6 @@ internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
         uint index = (uint)handle.Value - 1;
         info = m_values + index;
         return index < (uint)m_count && info->Version == handle.Version;
-    }
-
-    /// <summary>Appends the handles of all live allocations.</summary>
-    public void GetAllHandles(List<MemoryHandle> handles)
-    {
-        for (int i = 0; i < m_count; i++)
-        {
-            if (m_values[i].Length != 0)
-                handles.Add(new MemoryHandle(i + 1, m_values[i].Version));
-        }
     }
 
     public void Dispose()

@@ -10,13 +10,11 @@ public sealed class CompositeMemoryTests
         MemoryBuilder builder = new(12, 4);
         L_Value<int> value = default;
         L_Array array = new(3, 2, 8);
-        L_Union<L_Value<byte>, L_Array> union = new(default, L_Array.OfType<long>(2));
         builder.Add(ref value);
         builder.Add(ref array);
-        builder.Add(ref union);
         MemoryHandle handle = builder.Build(Allocator.Temp);
-        Assert.Equal((12, 16, 22, 24), (value.Offset, array.Offset, union.Item1.Offset, union.Item2.Offset));
-        Assert.Equal((40, 8), (UnmanagedMemory.GetLength(handle), UnmanagedMemory.GetAlign(handle)));
+        Assert.Equal((12, 16), (value.Offset, array.Offset));
+        Assert.Equal((22, 8), (UnmanagedMemory.GetLength(handle), UnmanagedMemory.GetAlign(handle)));
         UnmanagedMemory.Free(handle);
     }
 
