@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -173,9 +174,21 @@ public sealed class WaitTests : IDisposable
     }
 
     [Fact]
+    public void Loads_are_awaited_as_promises()
+    {
+        Sequence asset = new() { Name = "known" };
+        m_host.Host.Assets.Add<DataAsset>(asset);
+        m_host.Host.Assets.LoadLater<DataAsset>("known").ToPromise().ContinueWithOnMainThread(a => m_events.Add($"{a == asset}"));
+        AssetRequest<DataAsset> released = m_host.Host.Assets.LoadLater<DataAsset>("known");
+        released.ToPromise().ContinueWithOnMainThread(a => m_events.Add($"{a is null}"));
+        released.Release();
+        m_host.Step(2);
+        Assert.Equal(["True", "True"], m_events);
+    }
+
+    [Fact]
     public void A_routine_waits_for_a_promise()
     {
-        Promise.WaitFrames(2).ToCoroutine().Start();
         System.Collections.IEnumerator routine = Promise.WaitFrames(2).ToCoroutine();
         Assert.True(routine.MoveNext());
         m_host.Step(2);
