@@ -76,7 +76,11 @@ public sealed class Material : EngineObject
     internal MaterialState Resolve(PropertyBlock? block)
     {
         if (block is not null)
-            return block.ResolveOver(this);
+        {
+            Shader.BlockState.Resolve(this, block);
+            return Shader.BlockState;
+        }
+
         if (m_stateVersion != Version)
         {
             m_state.Resolve(this, null);

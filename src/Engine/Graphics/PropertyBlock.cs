@@ -8,8 +8,6 @@ public sealed class PropertyBlock
 {
     private readonly List<(int Id, Vector4 Value)> m_values = [];
     private readonly List<(int Id, Texture? Texture)> m_textures = [];
-    private MaterialState? m_state;
-    private (Material? Material, int MaterialVersion, int BlockVersion) m_stateKey;
 
     /// <summary>Numbers, vectors and colours; a number stands in x.</summary>
     public ReadOnlySpan<(int Id, Vector4 Value)> Values => CollectionsMarshal.AsSpan(m_values);
@@ -101,19 +99,5 @@ public sealed class PropertyBlock
         Clear();
         m_values.AddRange(other.m_values);
         m_textures.AddRange(other.m_textures);
-    }
-
-    /// <summary>What the material is drawn with when this block's values take the place of its own.</summary>
-    internal MaterialState ResolveOver(Material material)
-    {
-        if (m_state?.Shader != material.Shader)
-            m_state = new MaterialState(material.Shader);
-        if (m_stateKey != (material, material.Version, Version))
-        {
-            m_state.Resolve(material, this);
-            m_stateKey = (material, material.Version, Version);
-        }
-
-        return m_state;
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class Shader : EngineObject
 
         ValueIds = [.. values];
         TextureIds = [.. textures];
+        BlockState = new MaterialState(this);
     }
 
     public string FragmentSource { get; }
@@ -53,6 +54,9 @@ public sealed partial class Shader : EngineObject
 
     /// <summary>The textures besides the main one.</summary>
     internal int[] TextureIds { get; }
+
+    /// <summary>Scratch for a material under the values of one renderer.</summary>
+    internal MaterialState BlockState { get; }
 
     /// <summary>The compiled program, kept by the device that compiled it.</summary>
     internal IDisposable? DeviceCopy { get; set; }

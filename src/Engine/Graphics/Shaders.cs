@@ -30,6 +30,8 @@ public static class Shaders
         SpriteMask.Defaults.Set(ShaderProperty.StencilPass, (float)StencilOperation.Replace);
     }
 
+    public static IReadOnlyCollection<Shader> All => s_shaders.Values;
+
     /// <exception cref="KeyNotFoundException">There is no shader of that name.</exception>
     public static Shader Get(string name) =>
         s_shaders.TryGetValue(name, out Shader? shader) ? shader : throw new KeyNotFoundException($"There is no shader \"{name}\".");

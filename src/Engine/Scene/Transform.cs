@@ -206,7 +206,8 @@ public class Transform : Component
         if (Parent is not { } parent)
             return;
         Parent = null;
-        parent.m_children.Remove(this);
+        // Whole families leave from the last child on.
+        parent.m_children.RemoveAt(parent.m_children.LastIndexOf(this));
         parent.SceneObject.NotifyChildrenChanged();
     }
 

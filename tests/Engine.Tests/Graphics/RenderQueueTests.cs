@@ -9,28 +9,126 @@ public sealed class RenderQueueTests : IDisposable
     private static readonly Texture s_texture = new("dots", 2, 2, new byte[16]);
 
     private readonly HeadlessHost m_host = new();
-
-    public RenderQueueTests() => new SceneObject("camera").AddComponent<Camera>();
+    private readonly Camera m_camera = new SceneObject("camera").AddComponent<Camera>();
 
     public void Dispose() => m_host.Dispose();
 
     [Fact]
     public void Renderers_are_drawn_by_layer_order_queue_distance_and_age()
     {
-        Material early = new(Shaders.Sprite) { RenderQueue = 2990 };
         Add("f", z: -1f);
         Add("e", z: -0.99999f);
         Add("h");
         Add("i");
         Add("j", order: 1);
-        Add("d").Material = early;
+        Add("d").Material = new Material(Shaders.Sprite) { RenderQueue = 2990 };
         Add("a", order: -5);
         Add("k", layer: 1, order: -40000);
-        Add("g").Transform.Position = new Vector3(0f, 0f, -0.5f);
+        Add("g", z: -0.5f);
         Assert.Equal("a d h i g e f j k", Draw());
     }
 
-    private SpriteRenderer Add(string name, int layer = 0, int order = 0, float z = 0f, Transform? parent = null)
+    [Fact]
+    public void A_sorting_group_is_drawn_as_one_with_its_members_in_order()
+    {
+        SortingGroup outer = AddGroup("outer", order: 1);
+        SortingGroup inner = AddGroup("inner", order: 5, outer.Transform);
+        Add("a");
+        Add("d", order: 100, parent: outer.Transform);
+        Add("c", order: 9, parent: inner.Transform);
+        Add("b", order: -9, parent: inner.Transform);
+        Add("e", order: 2);
+        Assert.Equal("a b c d e", Draw());
+
+        inner.SortsAtRoot = true;
+        Assert.Equal("a d e b c", Draw());
+        inner.SortsAtRoot = false;
+        outer.Enabled = false;
+        Assert.Equal("a e b c d", Draw());
+    }
+
+    [Fact]
+    public void Cameras_draw_their_layers_in_ascending_depth_and_only_what_they_see()
+    {
+        Camera over = new SceneObject("over").AddComponent<Camera>();
+        over.Depth = 1f;
+        over.CullingMask = ObjectLayers.Mask("Over");
+        m_camera.CullingMask = ~over.CullingMask;
+        Add("b").SceneObject.SetLayerRecursively(ObjectLayers.IndexOf("Over"));
+        VisibilityProbe probe = Add("a").SceneObject.AddComponent<VisibilityProbe>();
+        Add("c").Transform.Position = new Vector3(100f, 0f, 0f);
+        Assert.Equal("a | b", Draw());
+
+        probe.Transform.Position = new Vector3(0f, 6f, 0f);
+        Assert.Equal("b", Draw());
+        probe.Transform.Position = default;
+        Draw();
+        probe.SceneObject.SetActive(false);
+        Assert.Equal(["visible", "invisible", "visible", "invisible"], probe.Calls);
+    }
+
+    [Fact]
+    public void Neighbours_that_look_the_same_to_the_device_are_one_draw()
+    {
+        Material tinted = new(Shaders.Sprite);
+        tinted.Set(ShaderProperty.Color, new Color(2f, 1f, 1f));
+        tinted.Set(ShaderProperty.HasAdditionalTransform, 1f);
+        Material plain = new(Shaders.Sprite);
+        PropertyBlock faint = new();
+        faint.Set(ShaderProperty.AlphaMultiplier, 0.5f);
+        Material additive = new(Shaders.Sprite);
+        additive.Set(ShaderProperty.BlendDestination, (float)BlendFactor.One);
+        Material masked = new(Shaders.Sprite);
+        masked.Set(ShaderProperty.StencilComparison, (float)StencilComparison.Equal);
+        PropertyBlock wide = new();
+        wide.Set(ShaderProperty.Id("_GlowWidth"), 0.1f);
+
+        Add("a").Material = tinted;
+        Add("b").Material = plain;
+        Add("c").PropertyBlock = faint;
+        Add("d").Material = additive;
+        Add("e").Material = masked;
+        Add("f").Sprite = new Sprite("other", new Texture("other", 1, 1, new byte[4]), new Rect(0f, 0f, 1f, 1f));
+        Add("g").Material = new Material(Shaders.Glow);
+        Add("h").Material = new Material(Shaders.Glow);
+        SpriteRenderer last = Add("i");
+        last.Material = new Material(Shaders.Glow);
+        last.PropertyBlock = wide;
+        Assert.Equal("\u00c2 b c | d | e | f | g h | i", Draw());
+    }
+
+    [Fact]
+    public void A_warm_frame_allocates_nothing()
+    {
+        SortingGroup group = AddGroup("group", order: 0);
+        SpriteRenderer[] renderers = new SpriteRenderer[200];
+        for (int i = 0; i < renderers.Length; i++)
+        {
+            renderers[i] = Add("a", order: i % 7, parent: i % 3 == 0 ? group.Transform : null);
+            renderers[i].Materials.Add(new Material(Shaders.Shadow));
+            renderers[i].PropertyBlock = new PropertyBlock();
+        }
+
+        Step(0f);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 1; i <= 10; i++)
+            Step(i);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Step(float value)
+        {
+            foreach (SpriteRenderer renderer in renderers)
+            {
+                renderer.Transform.LocalPosition = new Vector3(0f, 0f, value * renderer.SortingOrder);
+                renderer.Materials[1].Set(ShaderProperty.Color, value);
+                renderer.PropertyBlock!.Set(ShaderProperty.AlphaMultiplier, value);
+            }
+
+            m_host.Host.Display.Draw();
+        }
+    }
+
+    private static SpriteRenderer Add(string name, int layer = 0, int order = 0, float z = 0f, Transform? parent = null)
     {
         SpriteRenderer renderer = new SceneObject(name, parent).AddComponent<SpriteRenderer>();
         renderer.Sprite = new Sprite(name, s_texture, new Rect(0f, 0f, 2f, 2f));
@@ -41,6 +139,9 @@ public sealed class RenderQueueTests : IDisposable
         renderer.Color = new Color(name[0], 0f, 0f);
         return renderer;
     }
+
+    private static SortingGroup AddGroup(string name, int order, Transform? parent = null) =>
+        new SceneObject(name, parent).AddComponent<SortingGroup>(g => g.SortingOrder = order);
 
     /// <summary>The names of the drawn objects in their order, with "|" between draws.</summary>
     private string Draw()
@@ -59,5 +160,14 @@ public sealed class RenderQueueTests : IDisposable
         }
 
         return string.Join(" | ", draws);
+    }
+
+    private sealed class VisibilityProbe : Component
+    {
+        public List<string> Calls { get; } = [];
+
+        protected override void OnBecameVisible() => Calls.Add("visible");
+
+        protected override void OnBecameInvisible() => Calls.Add("invisible");
     }
 }

@@ -19,8 +19,11 @@ public sealed unsafe partial class GlDevice
         TextureOf(texture).Bind(texture);
     }
 
-    private void SetScissor(in Rect rect) =>
-        m_gl.Scissor((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
+    private void SetScissor(in Rect rect)
+    {
+        (int left, int bottom) = ((int)MathF.Round(rect.Min.X), (int)MathF.Round(rect.Min.Y));
+        m_gl.Scissor(left, bottom, (uint)((int)MathF.Round(rect.Max.X) - left), (uint)((int)MathF.Round(rect.Max.Y) - bottom));
+    }
 
     private void SetPixels(PixelState pixels)
     {

@@ -41,6 +41,18 @@ internal sealed class GlProgram : GlObject
 
         """;
 
+    // Software has a fast way for shaders that only multiply, but misreads uniforms there. The maximum keeps them off it.
+    private const string GuardHeader = "#define main shade\n#line 1\n";
+    private const string GuardFooter = """
+
+        #undef main
+        void main()
+        {
+            shade();
+            o_color = max(o_color, 0.0);
+        }
+        """;
+
     private readonly GL m_gl;
     private readonly uint m_program;
     private readonly int m_worldToClip;
@@ -52,7 +64,8 @@ internal sealed class GlProgram : GlObject
         m_gl = gl;
         m_program = gl.CreateProgram();
         uint vertex = Compile(ShaderType.VertexShader, VertexSource, shader.Name);
-        uint fragment = Compile(ShaderType.FragmentShader, FragmentHeader + shader.FragmentSource, shader.Name);
+        string source = shader.ValueIds.Length == 0 ? shader.FragmentSource : GuardHeader + shader.FragmentSource + GuardFooter;
+        uint fragment = Compile(ShaderType.FragmentShader, FragmentHeader + source, shader.Name);
         gl.LinkProgram(m_program);
         gl.GetProgram(m_program, ProgramPropertyARB.LinkStatus, out int isLinked);
         if (isLinked == 0)
