@@ -50,36 +50,39 @@ public sealed partial class JsonSaveFile
         _ => null,
     };
 
-    private void WriteJson(ArrayBufferWriter<byte> output)
+    private void WriteJson()
     {
-        output.Write("{"u8);
+        m_json.ResetWrittenCount();
+        if (!m_isMarked)
+            m_json.Write(Encoding.UTF8.Preamble);
+        m_json.Write("{"u8);
         bool isFirst = true;
         foreach ((string key, string value) in StringMap)
         {
             if (!isFirst)
-                output.Write(","u8);
+                m_json.Write(","u8);
             isFirst = false;
-            WriteText(output, key);
-            output.Write(":"u8);
-            WriteText(output, value);
+            WriteText(key);
+            m_json.Write(":"u8);
+            WriteText(value);
         }
 
-        output.Write("}"u8);
+        m_json.Write("}"u8);
     }
 
     /// <summary>Escapes no more than it must; the writers of the library escape emoji and others too.</summary>
-    private static void WriteText(ArrayBufferWriter<byte> output, ReadOnlySpan<char> text)
+    private void WriteText(ReadOnlySpan<char> text)
     {
-        output.Write("\""u8);
+        m_json.Write("\""u8);
         for (int i = text.IndexOfAny(s_escapedCharacters); i >= 0; i = text.IndexOfAny(s_escapedCharacters))
         {
-            Encoding.UTF8.GetBytes(text[..i], output);
-            Encoding.UTF8.GetBytes(Escape(text[i]), output);
+            Encoding.UTF8.GetBytes(text[..i], m_json);
+            Encoding.UTF8.GetBytes(Escape(text[i]), m_json);
             text = text[(i + 1)..];
         }
 
-        Encoding.UTF8.GetBytes(text, output);
-        output.Write("\""u8);
+        Encoding.UTF8.GetBytes(text, m_json);
+        m_json.Write("\""u8);
     }
 
     private static string Escape(char character) => character switch

@@ -1,13 +1,12 @@
 using System.Buffers;
-using System.Text;
 using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Framework.Core;
 
 /// <summary>
 /// A named set of texts in one file. From <see cref="Open"/> on the values live in memory; <see cref="SaveToDisk"/>
-/// writes them all. While it writes, a backup holds the state before, which the next start restores if this one
-/// doesn't get to the end.
+/// writes them all to a backup, which takes the file's place as soon as the disk has it safe. A backup that is still
+/// there at the next start holds the newest values.
 /// </summary>
 public sealed partial class JsonSaveFile : IDisposable
 {
@@ -15,10 +14,12 @@ public sealed partial class JsonSaveFile : IDisposable
     private readonly string m_path;
     private readonly string m_backupPath;
     private readonly SaveFileDisk m_disk;
+    private readonly ArrayBufferWriter<byte> m_json = new();
 
-    /// <summary>What the disk holds for sure: the state of the last save that worked.</summary>
-    private ArrayBufferWriter<byte> m_savedJson = new();
-    private ArrayBufferWriter<byte> m_newJson = new();
+    /// <summary>Held while the backup comes or goes.</summary>
+    private readonly Lock m_backupLock = new();
+    private int m_backupCount;
+    private Task m_settling = Task.CompletedTask;
 
     /// <summary>The first write after opening marks the text as UTF-8.</summary>
     private bool m_isMarked;
@@ -57,12 +58,11 @@ public sealed partial class JsonSaveFile : IDisposable
 
         if (!TryRestoreBackup())
             ReadFile();
-        m_savedJson.ResetWrittenCount();
-        WriteJson(m_savedJson);
         if (!read)
             StringMap.Clear();
         m_isMarked = false;
         IsOpen = true;
+        StaticLifetimeUtility.RegisterDisposeCallback(Dispose);
     }
 
     /// <summary>The stored text, or null if there is none.</summary>
@@ -131,36 +131,40 @@ public sealed partial class JsonSaveFile : IDisposable
     /// <summary>Makes the next save write, whether or not anything has changed.</summary>
     public void Flush() => IsDirty = true;
 
-    /// <summary>Writes the file if there is something new. A failure is logged, and the next call tries again.</summary>
+    /// <summary>
+    /// Writes the values if there is something new. Afterwards they survive the end of the program, and a moment later
+    /// that of the machine. A failure is logged, and the next call tries again.
+    /// </summary>
     public void SaveToDisk()
     {
         if (!IsDirty)
             return;
         if (!IsOpen)
         {
-            EngineLog.Exception(new InvalidOperationException($"Failed to save file {m_name}", new ObjectDisposedException(m_name)));
+            LogFailure("Failed to save file", new ObjectDisposedException(m_name));
             return;
         }
 
-        m_newJson.ResetWrittenCount();
-        if (!m_isMarked)
-            m_newJson.Write(Encoding.UTF8.Preamble);
-        WriteJson(m_newJson);
-        if (!Try(() => m_disk.Replace(m_backupPath, m_savedJson.WrittenSpan), $"Failed to backup file {m_name}"))
-            return;
-        bool isWritten = Try(() => m_disk.Overwrite(m_path, m_newJson.WrittenSpan), $"Failed to save file {m_name}");
-        if (isWritten)
+        WriteJson();
+        try
         {
-            (m_savedJson, m_newJson) = (m_newJson, m_savedJson);
-            m_isMarked = true;
+            lock (m_backupLock)
+            {
+                m_disk.Replace(m_backupPath, m_json.WrittenSpan);
+                m_backupCount++;
+            }
         }
-        else if (!Try(() => m_disk.Overwrite(m_path, m_savedJson.WrittenSpan), $"Failed to restore backup file {m_name}"))
+        catch (Exception exception)
         {
+            LogFailure("Failed to backup file", exception);
             return;
         }
 
-        // A backup that stays would bring the old values back, so the next save has to try again.
-        IsDirty = !Try(() => m_disk.Delete(m_backupPath), $"Failed to delete backup file {m_name}") || !isWritten;
+        IsDirty = false;
+        m_isMarked = true;
+        // Disks take their time, and a frame has none.
+        int backup = m_backupCount;
+        m_settling = m_settling.ContinueWith(_ => Settle(backup), TaskScheduler.Default);
     }
 
     /// <summary>Drops what isn't saved. The values can still be read.</summary>
@@ -177,6 +181,7 @@ public sealed partial class JsonSaveFile : IDisposable
     {
         IsDirty = false;
         IsOpen = false;
+        m_settling.Wait();
     }
 
     /// <summary>Closes the save and deletes its file.</summary>
@@ -186,18 +191,38 @@ public sealed partial class JsonSaveFile : IDisposable
         FileUtility.Delete(m_path);
     }
 
-    private static bool Try(Action step, string message)
+    /// <summary>Lets the backup take the file's place, unless a newer one has come.</summary>
+    private void Settle(int backup)
     {
         try
         {
-            step();
-            return true;
+            m_disk.Flush(m_backupPath);
+            lock (m_backupLock)
+            {
+                if (backup == m_backupCount)
+                    m_disk.Move(m_backupPath, m_path);
+            }
         }
         catch (Exception exception)
         {
-            EngineLog.Exception(new IOException(message, exception));
+            LogFailure("Failed to save file", exception);
+            IsDirty = true;
+        }
+    }
+
+    private bool TryRestoreBackup()
+    {
+        if (!FileUtility.Exists(m_backupPath))
+            return false;
+        if (!TryReadJson(File.ReadAllBytes(m_backupPath)))
+        {
+            EngineLog.Error($"Backup save file {m_backupPath} is incomplete. Keeping the save file.");
             return false;
         }
+
+        EngineLog.Error($"Backup save file {m_backupPath} exists, previous session was interrupted. Restoring backup.");
+        Settle(m_backupCount);
+        return true;
     }
 
     private void ReadFile()
@@ -209,28 +234,13 @@ public sealed partial class JsonSaveFile : IDisposable
             stream.ReadExactly(json);
         }
 
-        if (json.Length == 0 || TryReadJson(json))
+        if (TryReadJson(json) || json.Length == 0)
             return;
         string damagedPath = m_path + ".damaged";
         EngineLog.Error($"Save file {m_path} is damaged. {StringMap.Count} values could be read; the file is kept as {damagedPath}.");
-        Try(() => File.Copy(m_path, damagedPath, overwrite: true), $"Failed to keep damaged file {m_name}");
+        FileUtility.Copy(m_path, damagedPath);
         IsDirty = true;
     }
 
-    /// <summary>Takes the values from the backup, if an interrupted save has left one.</summary>
-    private bool TryRestoreBackup()
-    {
-        if (!FileUtility.Exists(m_backupPath))
-            return false;
-        byte[] json = File.ReadAllBytes(m_backupPath);
-        bool isWhole = TryReadJson(json);
-        EngineLog.Error(isWhole
-            ? $"Backup save file {m_backupPath} exists, previous session was interrupted. Restoring backup."
-            : $"Backup save file {m_backupPath} is incomplete. Keeping the save file.");
-        if (isWhole && !Try(() => m_disk.Overwrite(m_path, json), $"Failed to restore backup file {m_name}"))
-            IsDirty = true;
-        else
-            Try(() => m_disk.Delete(m_backupPath), $"Failed to delete backup file {m_name} after restore");
-        return isWhole;
-    }
+    private void LogFailure(string message, Exception exception) => EngineLog.Exception(new IOException($"{message} {m_name}", exception));
 }

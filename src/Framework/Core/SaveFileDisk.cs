@@ -1,20 +1,25 @@
-using Tallbrook.Engine.Platform;
+using Microsoft.Win32.SafeHandles;
 
 namespace Tallbrook.Framework.Core;
 
 /// <summary>The steps in which a save reaches the disk. Each may fail, or be the last thing that the program does.</summary>
 internal class SaveFileDisk
 {
-    /// <summary>Leaves the old file or the new one, never a part of it.</summary>
-    public virtual void Replace(string path, ReadOnlySpan<byte> content) => AtomicFile.Write(path, content);
-
-    /// <summary>Writes in place. A failure leaves a part of the content.</summary>
-    public virtual void Overwrite(string path, ReadOnlySpan<byte> content)
+    /// <summary>Leaves the old file or the new one if the program dies; the machine must live on for a moment.</summary>
+    public virtual void Replace(string path, ReadOnlySpan<byte> content)
     {
-        using FileStream stream = new(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
-        stream.Write(content);
-        stream.Flush(flushToDisk: true);
+        string newPath = path + ".new";
+        File.WriteAllBytes(newPath, content);
+        Move(newPath, path);
     }
 
-    public virtual void Delete(string path) => File.Delete(path);
+    /// <summary>Waits until the disk really holds the file.</summary>
+    public virtual void Flush(string path)
+    {
+        using SafeFileHandle file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        RandomAccess.FlushToDisk(file);
+    }
+
+    /// <summary>Puts the file in the place of another at once.</summary>
+    public virtual void Move(string path, string newPath) => File.Move(path, newPath, overwrite: true);
 }

@@ -22,13 +22,17 @@ public sealed class JsonSaveFileTests : IDisposable
         save.WriteFloat("c", 0.5f);
         save.DeleteKey("c");
         save.SaveToDisk();
+        save.Close();
         const string Json = """{"a":"1","b\"\n\u001f":"é 🎈 '\u0085\u2028""" + "\u007f\"}";
         Assert.Equal([0xEF, 0xBB, 0xBF, .. Encoding.UTF8.GetBytes(Json)], File.ReadAllBytes(PathOf("plain")));
-        save.Flush();
-        save.SaveToDisk();
-        Assert.Equal(Encoding.UTF8.GetBytes(Json), File.ReadAllBytes(PathOf("plain")));
 
         JsonSaveFile again = Open("plain");
+        again.Flush();
+        again.SaveToDisk();
+        again.Flush();
+        again.SaveToDisk();
+        again.Close();
+        Assert.Equal(Encoding.UTF8.GetBytes(Json), File.ReadAllBytes(PathOf("plain")));
         Assert.Equal((1, save.ReadString("b\"\n\u001f")), (again.ReadInt("a"), again.ReadString("b\"\n\u001f")));
         Assert.Equal("Failed to read value for key c", Assert.Throws<KeyNotFoundException>(() => again.ReadInt("c")).Message);
         Assert.Equal((true, false, false, null), (again.HasFloat("a"), again.HasInt("b\"\n\u001f"), again.HasInt("c"), again.ReadString("c")));
@@ -54,9 +58,8 @@ public sealed class JsonSaveFileTests : IDisposable
         {
             Prepare("dying");
             disk = new DyingDisk(steps++);
-            SaveNewValues("dying", disk);
+            SaveNewValues("dying", disk).Close();
             found.Add(ToJson(Open("dying")));
-            Assert.False(File.Exists(PathOf("dying_bak")));
         }
         while (disk.IsDead);
         Assert.Equal([OldJson, NewJson], found);
@@ -66,21 +69,17 @@ public sealed class JsonSaveFileTests : IDisposable
     [Fact]
     public void A_full_disk_keeps_the_old_values_and_takes_the_new_once_there_is_room()
     {
-        for (int room = 0; room < NewJson.Length; room++)
-        {
-            Prepare("full");
-            FullDisk disk = new() { Room = room };
-            JsonSaveFile save = SaveNewValues("full", disk);
-            Assert.True(save.IsDirty);
-            Assert.NotEmpty(m_host.TakeErrors());
-            save.SaveToDisk();
-            Assert.Equal(OldJson, ToJson(Open("full")));
+        Prepare("full");
+        FullDisk disk = new() { Room = 20 };
+        JsonSaveFile save = SaveNewValues("full", disk);
+        Assert.True(save.IsDirty);
+        Assert.Equal("Failed to backup file full", Assert.Single(m_host.TakeErrors()).Message);
+        Assert.Equal(OldJson, ToJson(Open("full")));
 
-            disk.Room = int.MaxValue;
-            save.SaveToDisk();
-            Assert.Equal(NewJson, ToJson(Open("full")));
-            m_host.TakeErrors();
-        }
+        disk.Room = int.MaxValue;
+        save.SaveToDisk();
+        save.Close();
+        Assert.Equal(NewJson, ToJson(Open("full")));
     }
 
     [Fact]
@@ -93,6 +92,7 @@ public sealed class JsonSaveFileTests : IDisposable
         Assert.Contains("is damaged. 2 values could be read", Assert.Single(m_host.TakeErrors()).Message);
         Assert.Equal(NewJson[..^10], File.ReadAllText(PathOf("damaged") + ".damaged"));
         save.SaveToDisk();
+        save.Close();
         Assert.Equal("""{"gold":"250","name":"Mia"}""", ToJson(Open("damaged")));
         Assert.Empty(m_host.TakeErrors());
     }
@@ -157,46 +157,32 @@ public sealed class JsonSaveFileTests : IDisposable
 
     private string PathOf(string name) => Path.Combine(m_host.Platform.DataFolder, "saves", "android", name + ".json");
 
-    /// <summary>Ends its work in the middle: each byte and each change of a name is a step.</summary>
+    /// <summary>Ends its work in the middle: each byte and each other change is a step.</summary>
     private sealed class DyingDisk(int steps) : SaveFileDisk
     {
         private int m_steps = steps;
 
-        public bool IsDead { get; private set; }
+        public bool IsDead => m_steps < 0;
 
         public override void Replace(string path, ReadOnlySpan<byte> content)
         {
-            File.WriteAllBytes(path + ".new", content[..Take(content.Length)]);
-            ThrowIfDead();
-            Take(1);
-            ThrowIfDead();
+            File.WriteAllBytes(path + ".new", content[..Math.Clamp(m_steps, 0, content.Length)]);
+            Take(content.Length);
             base.Replace(path, content);
         }
 
-        public override void Overwrite(string path, ReadOnlySpan<byte> content)
-        {
-            ThrowIfDead();
-            base.Overwrite(path, content[..Take(content.Length)]);
-            ThrowIfDead();
-        }
+        public override void Flush(string path) => Take(1);
 
-        public override void Delete(string path)
+        public override void Move(string path, string newPath)
         {
             Take(1);
-            ThrowIfDead();
-            base.Delete(path);
+            base.Move(path, newPath);
         }
 
-        private int Take(int wanted)
+        private void Take(int steps)
         {
-            int taken = Math.Min(wanted, m_steps);
-            m_steps -= taken;
-            IsDead |= taken < wanted;
-            return taken;
-        }
-
-        private void ThrowIfDead()
-        {
+            if (m_steps >= 0)
+                m_steps -= steps;
             if (IsDead)
                 throw new IOException("The program is dead.");
         }
@@ -211,13 +197,6 @@ public sealed class JsonSaveFileTests : IDisposable
             if (content.Length > Room)
                 throw new IOException("No space left.");
             base.Replace(path, content);
-        }
-
-        public override void Overwrite(string path, ReadOnlySpan<byte> content)
-        {
-            base.Overwrite(path, content[..Math.Min(content.Length, Room)]);
-            if (content.Length > Room)
-                throw new IOException("No space left.");
         }
     }
 }

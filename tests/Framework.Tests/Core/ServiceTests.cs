@@ -59,19 +59,18 @@ public sealed class ServiceTests : IDisposable
     public void The_save_is_written_once_a_second_and_when_the_player_leaves()
     {
         Start(new GlobalSaveFlushService());
-        string path = Path.Combine(m_host.Platform.DataFolder, "saves", "android", "default.json");
         GlobalSave.WriteInt("gold", 1);
         m_host.Step(5, 0.19);
-        Assert.Equal("", File.ReadAllText(path));
+        Assert.True(GlobalSave.IsDirty);
         m_host.Step(1, 0.06);
-        Assert.Equal("""{"gold":"1"}""", File.ReadAllText(path));
+        Assert.False(GlobalSave.IsDirty);
 
         GlobalSave.WriteInt("gold", 2);
         m_host.Host.SetFocus(false);
-        Assert.Equal("""{"gold":"2"}""", File.ReadAllText(path));
+        Assert.False(GlobalSave.IsDirty);
         GlobalSave.WriteInt("gold", 3);
         m_host.Host.Dispose();
-        Assert.Equal("""{"gold":"3"}""", File.ReadAllText(path));
+        Assert.Equal("""{"gold":"3"}""", File.ReadAllText(Path.Combine(m_host.Platform.DataFolder, "saves", "android", "default.json")));
     }
 
     private static void Start(params Service[] services) =>
