@@ -1,0 +1,127 @@
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Framework.Tests.Core;
+
+public sealed class ClockTests : IDisposable
+{
+    private const long Minute = 60_000;
+
+    private readonly HeadlessHost m_host = new();
+
+    public void Dispose() => m_host.Dispose();
+
+    [Fact]
+    public void Clocks_count_frames_and_some_the_time_away()
+    {
+        ClockManager clocks = Start();
+        clocks.StartClock("play");
+        clocks.StartClock("regeneration", isPersistent: true, includeOfflineTime: true);
+        clocks.StartClock("paused", includeOfflineTime: true);
+        clocks.PauseClock("paused");
+        m_host.Step(60);
+        Assert.Equal(960, clocks.GetElapsedTime("play"));
+        m_host.Host.SetFocus(false);
+        m_host.Step(30, 1);
+        m_host.Host.SetFocus(true);
+        Assert.Equal((960, 30_960, 0), (clocks.GetElapsedTime("play"), clocks.GetElapsedTime("regeneration"), clocks.GetElapsedTime("paused")));
+        Assert.Equal(960, clocks.StopClock("play"));
+        Assert.Throws<KeyNotFoundException>(() => clocks.StopClock("play"));
+    }
+
+    [Fact]
+    public void Persistent_clocks_come_back_with_the_time_since_and_broken_ones_are_left_out()
+    {
+        long start = TimeUtility.UnixMilliseconds;
+        GlobalSave.WriteString("ClockManager_LastUpdateTime", $"{start - Minute}");
+        GlobalSave.WriteString("ClockManager_ClockNames", "bad%!%session%!%");
+        GlobalSave.WriteString("bad", "{");
+        GlobalSave.WriteString("session", """{"Name":"session","IsPaused":false,"IsPersistent":true,"IncludeOfflineTime":true,"StartTime":5,"AccumulatedTime":1000,"LastSavedTime":5}""");
+        ClockManager clocks = Start();
+        Assert.Equal("Failed to parse config value for key bad to type NamedClock, {", Assert.Single(m_host.TakeErrors()).Message);
+        Assert.Equal(Minute + 1000, clocks.GetElapsedTime("session"));
+        Assert.Equal(
+            $$"""{"Name":"session","IsPaused":false,"IsPersistent":true,"IncludeOfflineTime":true,"StartTime":5,"AccumulatedTime":{{Minute + 1000}},"LastSavedTime":5}""",
+            GlobalSave.ReadString("session"));
+        clocks.StopClock("session");
+        Assert.Equal((null, ""), (GlobalSave.ReadString("session"), GlobalSave.ReadString("ClockManager_ClockNames")));
+    }
+
+    [Fact]
+    public void Subscribers_are_called_in_the_frame_that_reaches_their_time()
+    {
+        ClockManager clocks = Start();
+        clocks.StartClock("c");
+        List<string> calls = [];
+        clocks.Subscribe("c", 100, (_, time) => calls.Add($"often {time}"), repeat: true);
+        clocks.Subscribe("c", 100, (_, _) =>
+        {
+            clocks.StartClock("other");
+            throw new InvalidOperationException("oops");
+        });
+        clocks.Unsubscribe("c", clocks.Subscribe("c", 100, (_, _) => calls.Add("never")));
+        clocks.Subscribe("c", 300, (clock, _) => calls.Add($"once {clock.Name}"));
+        m_host.Step(10, 0.05);
+        Assert.Equal(["often 100", "often 200", "once c", "often 400"], calls);
+        Assert.Equal("[ClockManager] oops", Assert.Single(m_host.TakeErrors()).Message);
+    }
+
+    [Fact]
+    public void A_countdown_runs_out_and_can_be_prolonged()
+    {
+        ClockManager clocks = Start();
+        CountdownManager countdowns = CountdownManager.Instance;
+        countdowns.StartCountdown("lives", 10_000);
+        clocks.SetElapsedTime("lives", 4000);
+        Assert.True(countdowns.TryGetRemainingTime("lives", out long left));
+        Assert.Equal(6000, left);
+        countdowns.AddOrCreateCountdown("lives", 5000);
+        Assert.Equal(11_000, countdowns.GetRemainingTime("lives"));
+        clocks.SetElapsedTime("lives", 15_001);
+        Assert.Equal((false, 0), (countdowns.CountdownExists("lives"), countdowns.GetRemainingTime("lives")));
+        countdowns.AddOrCreateCountdown("lives", 5000);
+        Assert.Equal(5000, countdowns.StopCountdown("lives"));
+        Assert.Equal((false, 0), (Config.Exists("Countdown_lives"), countdowns.StopCountdown("lives")));
+    }
+
+    [Fact]
+    public void A_repeating_countdown_counts_its_periods()
+    {
+        ClockManager clocks = Start();
+        CountdownManager countdowns = CountdownManager.Instance;
+        countdowns.StartCountdown("life", 30 * Minute, isPersistent: true, includeOfflineTime: true);
+        clocks.SetElapsedTime("life", 67 * Minute);
+        Assert.Equal((2, 23 * Minute), (countdowns.GetRepeatCount("life"), countdowns.GetRemainingTimeRepeating("life")));
+        countdowns.ResetRepeatCount("life");
+        Assert.Equal((0, 23 * Minute, 7 * Minute), (countdowns.GetRepeatCount("life"), countdowns.GetRemainingTimeRepeating("life"), clocks.GetElapsedTime("life")));
+    }
+
+    [Fact]
+    public void A_duration_that_has_lost_its_clock_is_no_countdown()
+    {
+        GlobalSave.WriteInt("Countdown_boost", 5000);
+        Start();
+        CountdownManager countdowns = CountdownManager.Instance;
+        Assert.False(countdowns.CountdownExists("boost"));
+        Assert.Contains("No duration found for countdown boost", Assert.Throws<KeyNotFoundException>(() => countdowns.GetRepeatCount("boost")).Message);
+        countdowns.AddOrCreateCountdown("boost", 700);
+        Assert.Equal(700, countdowns.GetRemainingTime("boost"));
+    }
+
+    [Fact]
+    public void Network_time_is_the_devices_time_with_the_stored_difference()
+    {
+        NtpTime time = new();
+        Assert.Equal(TimeUtility.UnixMilliseconds, time.GetUtcUnixMs());
+        time.LastNetworkTime = 1_000_000;
+        Assert.Equal(TimeUtility.UnixMilliseconds, time.GetUtcUnixMs());
+        time.LastNetworkFetchTime = 400_000;
+        Assert.Equal(TimeUtility.UnixMilliseconds + 600_000, time.GetUtcUnixMs());
+    }
+
+    private static ClockManager Start()
+    {
+        new SceneObject("services").AddComponent<ServiceLoader>(l => l.Managers = [new ClockManager(), new CountdownManager()]);
+        return ClockManager.Instance;
+    }
+}
