@@ -4,13 +4,16 @@ namespace Tallbrook.Bench;
 
 internal static class Measure
 {
-    private const int WarmUps = 3;
+    /// <summary>Long enough for the runtime to compile the code at its best.</summary>
+    private const double WarmUpSeconds = 1.0;
+
     private const int Runs = 5;
 
     /// <summary>Prints the median time of a warm run and what the last one allocated.</summary>
     public static void Print(string what, Action run)
     {
-        for (int i = 0; i < WarmUps; i++)
+        long warmUpStart = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(warmUpStart).TotalSeconds < WarmUpSeconds)
             run();
         double[] milliseconds = new double[Runs];
         long bytes = 0;
