@@ -98,7 +98,8 @@ public static class SpriteMeshUtility
                 if (row == 3 || column == 3)
                     continue;
                 int corner = (row * 4) + column;
-                mesh.Indices.AddRange([corner, corner + 4, corner + 1, corner + 1, corner + 4, corner + 5]);
+                ReadOnlySpan<int> quad = [corner, corner + 4, corner + 1, corner + 1, corner + 4, corner + 5];
+                mesh.Indices.AddRange(quad);
             }
         }
 
