@@ -1,3 +1,5 @@
+using System.Numerics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Framework.Render;
@@ -11,4 +13,8 @@ public static class UIExtensions
             graphic.Color = graphic.Color.WithAlpha(a);
         return graphic;
     }
+
+    /// <summary>Whether the pointer would meet the interface there and not the game.</summary>
+    /// <param name="screenPos">In pixels of the view.</param>
+    public static bool IsOverUIObject(Vector2 screenPos) => EngineHost.Current.Ui.Find(screenPos) is not null;
 }

@@ -1,0 +1,8 @@
+namespace Tallbrook.Framework.Render;
+
+public enum RegisterType
+{
+    RegisterOnAwake,
+    RegisterOnEnable,
+    RegisterOnStart,
+}

@@ -1,0 +1,7 @@
+namespace Tallbrook.Framework.Render;
+
+public enum UnregisterType
+{
+    None,
+    UnregisterOnDisable,
+}
