@@ -23,6 +23,15 @@ public sealed class GameView
 
     public float Aspect => Size.X / Size.Y;
 
+    /// <summary>
+    /// Pixels that a phone would cover at the bottom (x) and at the top (y). A window covers none; set it to see layouts
+    /// with them.
+    /// </summary>
+    public Vector2 CoveredEdges { get; set; }
+
+    /// <summary>The part of the view that nothing covers, in its pixels.</summary>
+    public Rect SafeArea => new(0f, CoveredEdges.X, Size.X, Size.Y - CoveredEdges.X - CoveredEdges.Y);
+
     public void Resize(int windowWidth, int windowHeight)
     {
         WindowSize = Vector2.Max(new Vector2(windowWidth, windowHeight), Vector2.One);

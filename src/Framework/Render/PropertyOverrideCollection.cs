@@ -1,5 +1,5 @@
-using System.Runtime.InteropServices;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Framework.Render;
 
@@ -9,7 +9,7 @@ namespace Tallbrook.Framework.Render;
 /// </summary>
 public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideCollection>
 {
-    private readonly List<PropertyOverride> m_overrides = new(8);
+    private readonly RefList<PropertyOverride> m_overrides = new(8);
     private int m_hashSum;
     private int m_hashSquareSum;
 
@@ -26,11 +26,11 @@ public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideColl
         }
         else
         {
-            PropertyOverride old = m_overrides[index];
+            ref PropertyOverride old = ref m_overrides[index];
             if (old.Equals(setting))
                 return;
             Count(old.Hash, -1);
-            m_overrides[index] = setting;
+            old = setting;
         }
 
         Count(setting.Hash, 1);
@@ -48,7 +48,7 @@ public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideColl
     public void Apply(Material material)
     {
         material.RenderQueue = RenderQueue ?? -1;
-        foreach (ref readonly PropertyOverride setting in CollectionsMarshal.AsSpan(m_overrides))
+        foreach (ref readonly PropertyOverride setting in m_overrides.AsSpan())
             setting.Apply(material);
     }
 
@@ -68,7 +68,7 @@ public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideColl
             return false;
         }
 
-        foreach (ref readonly PropertyOverride setting in CollectionsMarshal.AsSpan(m_overrides))
+        foreach (ref readonly PropertyOverride setting in m_overrides.AsSpan())
         {
             int index = other.IndexOf(setting.PropertyId);
             if (index < 0 || !other.m_overrides[index].Equals(setting))
@@ -90,7 +90,7 @@ public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideColl
 
     private int IndexOf(int propertyId)
     {
-        ReadOnlySpan<PropertyOverride> overrides = CollectionsMarshal.AsSpan(m_overrides);
+        ReadOnlySpan<PropertyOverride> overrides = m_overrides.AsSpan();
         for (int i = 0; i < overrides.Length; i++)
         {
             if (overrides[i].PropertyId == propertyId)

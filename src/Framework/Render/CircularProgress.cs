@@ -1,0 +1,124 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Framework.Render;
+
+/// <summary>Shows progress as an arc around the pivot of its rect. Set its shape before it is first shown.</summary>
+public sealed class CircularProgress : SpriteUIElement
+{
+    private const float Threshold = 0.001f;
+
+    private readonly Mesh m_mesh = new("circular progress");
+    private bool m_isMeshDirty = true;
+
+    /// <summary>Colours the ring; white without one.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Straight edges for each degree of the arc.</summary>
+    public float EdgesPerDegree { get; set; } = 0.1f;
+
+    /// <summary>As a share of the outer radius.</summary>
+    public float Thickness { get; set; } = 0.2f;
+
+    /// <summary>Added to the thickness, in units of the canvas.</summary>
+    public float ThicknessConstant { get; set; }
+
+    /// <summary>Where the arc begins, in degrees counter-clockwise from the right.</summary>
+    public float AngleStart
+    {
+        get;
+        set => Set(ref field, value);
+    } = 270f;
+
+    /// <summary>Where the full arc ends.</summary>
+    public float AngleEnd { get; set; } = -90f;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress
+    {
+        get;
+        set => Set(ref field, Math.Clamp(value, 0f, 1f));
+    } = 0.6f;
+
+    public CircularProgressUVMode UVMode { get; set; }
+
+    public SpriteMeshRenderer Renderer =>
+        field ??= SceneObject.GetComponent<SpriteMeshRenderer>() ?? SceneObject.AddComponent<SpriteMeshRenderer>();
+
+    protected override void SetFinalColor(Color finalColor) => Renderer.Color = finalColor;
+
+    protected override void OnCreated()
+    {
+        Renderer.Sprite = Sprite;
+        Renderer.OverrideMesh = m_mesh;
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdateMesh();
+        Renderer.Enabled = true;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (m_isMeshDirty)
+            UpdateMesh();
+    }
+
+    protected override void OnRectSizeChanged() => m_isMeshDirty = true;
+
+    protected override void OnDisabled() => Renderer.Enabled = false;
+
+    protected override void OnDestroyed() => m_mesh.DestroyNow();
+
+    private void Set(ref float field, float value)
+    {
+        if (field.Approximately(value, Threshold))
+            return;
+        field = value;
+        m_isMeshDirty = true;
+    }
+
+    private void UpdateMesh()
+    {
+        m_isMeshDirty = false;
+        m_mesh.Clear();
+        if (Progress > Threshold && (Thickness > Threshold || ThicknessConstant > Threshold))
+            AddArc();
+        m_mesh.MarkChanged();
+    }
+
+    private void AddArc()
+    {
+        float sweep = (AngleEnd - AngleStart) * Progress;
+        float radius = Math.Min(RectTransform.Size.X, RectTransform.Size.Y) / 2f;
+        float innerRadius = (radius * (1f - Thickness)) - ThicknessConstant;
+        int wholeEdges = (int)(EdgesPerDegree * MathF.Abs(sweep));
+        for (int i = 0; i <= wholeEdges; i++)
+            AddEdge(i / EdgesPerDegree / MathF.Abs(sweep), sweep, radius, innerRadius);
+        AddEdge(1f, sweep, radius, innerRadius);
+        for (int i = 2; i < m_mesh.Vertices.Count; i += 2)
+        {
+            ReadOnlySpan<int> quad = [i - 2, i - 1, i, i - 1, i + 1, i];
+            m_mesh.Indices.AddRange(quad);
+        }
+    }
+
+    /// <param name="share">Of the sweep.</param>
+    private void AddEdge(float share, float sweep, float radius, float innerRadius)
+    {
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(AngleStart + (share * sweep)));
+        Vector2 direction = new(cos, sin);
+        bool isPolar = UVMode == CircularProgressUVMode.Polar;
+        Add(radius, isPolar ? new Vector2(share, 1f) : new Vector2(0.5f) + (direction / 2f));
+        Add(innerRadius, isPolar ? new Vector2(share, 0f) : new Vector2(0.5f) + (direction / 2f * innerRadius / radius));
+
+        void Add(float distance, Vector2 uv)
+        {
+            Rect place = Sprite?.UvRect ?? new Rect(0f, 0f, 1f, 1f);
+            m_mesh.Vertices.Add(new Vertex(new Vector3(direction * distance, 0f), Color.White, place.Min + (uv * place.Size)));
+        }
+    }
+}
