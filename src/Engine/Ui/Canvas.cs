@@ -36,6 +36,18 @@ public sealed class Canvas : Renderer
 
     public override Bounds LocalBounds => s_everywhere;
 
+    /// <summary>The place under the pointer in the canvas that shows the node.</summary>
+    internal static Vector3 PixelToWorld(Transform node, Vector2 pixel)
+    {
+        for (Transform? above = node; above is not null; above = above.Parent)
+        {
+            if (above.SceneObject.GetComponent<Canvas>()?.m_paintedFor is { IsDestroyed: false } camera)
+                return camera.PixelToWorld(pixel);
+        }
+
+        return node.Position;
+    }
+
     /// <summary>Brings the rect in front of the camera.</summary>
     internal void Place()
     {

@@ -5,8 +5,14 @@ namespace Tallbrook.Framework.Core;
 /// <summary>Packs bytes as gzip.</summary>
 public static class CompressionUtility
 {
+    /// <summary>Header, end of content, checksum and length.</summary>
+    private static readonly byte[] s_nothing = [0x1F, 0x8B, 8, 0, 0, 0, 0, 0, 0, 0xFF, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+
     public static byte[] Compress(byte[] src)
     {
+        // For no bytes the library would leave out the whole frame.
+        if (src.Length == 0)
+            return [.. s_nothing];
         using MemoryStream packed = new();
         using (GZipStream gzip = new(packed, CompressionLevel.Optimal))
             gzip.Write(src);

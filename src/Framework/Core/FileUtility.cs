@@ -1,4 +1,5 @@
 using System.Text;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Framework.Core;
 
@@ -42,4 +43,19 @@ public static class FileUtility
     }
 
     public static void WriteAllText(string filePath, string json, Encoding encoding) => File.WriteAllText(filePath, json, encoding);
+
+    /// <summary>Writes in the background, or at once while the program ends. A failure is logged.</summary>
+    public static async Promise WriteAllTextAsync(string filePath, string text, Encoding encoding)
+    {
+        if (Service.AppIsQuitting)
+        {
+            WriteAllText(filePath, text, encoding);
+            return;
+        }
+
+        Task writing = Task.Run(() => WriteAllText(filePath, text, encoding));
+        await writing.ConfigureAwait(false).ToPromise();
+        if (writing.Exception is { } exception)
+            Log.Exception(new IOException($"Failed to write text to file: {filePath}", exception));
+    }
 }

@@ -1,0 +1,3 @@
+namespace Tallbrook.Framework.Core;
+
+public sealed class FloatObserver : BaseObserver<float, FloatVariable>;

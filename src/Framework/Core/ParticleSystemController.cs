@@ -1,0 +1,57 @@
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Framework.Core;
+
+/// <summary>Plays several particle systems as one.</summary>
+public sealed class ParticleSystemController : Component
+{
+    public IReadOnlyList<ParticleSystem> Systems { get; set; } = [];
+
+    public void Play()
+    {
+        foreach (ParticleSystem system in Systems)
+        {
+            system.Play();
+            system.IsEmissionEnabled = true;
+        }
+    }
+
+    /// <summary>Lets live particles go on and emits no new ones.</summary>
+    public void Pause()
+    {
+        foreach (ParticleSystem system in Systems)
+        {
+            system.Play();
+            system.IsEmissionEnabled = false;
+        }
+    }
+
+    public void Stop()
+    {
+        foreach (ParticleSystem system in Systems)
+            system.Stop();
+    }
+
+    public void EnableEmission() => SetEmissionEnabled(true);
+
+    public void DisableEmission() => SetEmissionEnabled(false);
+
+    public void SetEmissionEnabled(bool enabled)
+    {
+        foreach (ParticleSystem system in Systems)
+            system.IsEmissionEnabled = enabled;
+    }
+
+    /// <param name="speed">Factor on what the effects emit by time and by way.</param>
+    public void SetEmissionMultiplier(float speed)
+    {
+        foreach (ParticleSystem system in Systems)
+        {
+            if (!system.IsPlaying)
+                system.Play();
+            system.RateOverTimeFactor = speed;
+            system.RateOverDistanceFactor = speed;
+        }
+    }
+}

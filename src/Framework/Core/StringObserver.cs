@@ -1,0 +1,3 @@
+namespace Tallbrook.Framework.Core;
+
+public sealed class StringObserver : BaseObserver<string, StringVariable>;
