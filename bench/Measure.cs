@@ -10,7 +10,8 @@ internal static class Measure
     private const int Runs = 5;
 
     /// <summary>Prints the median time of a warm run and what the last one allocated.</summary>
-    public static void Print(string what, Action run)
+    /// <param name="repeats">How often a run does what is measured; the time is that of one.</param>
+    public static void Print(string what, Action run, int repeats = 1)
     {
         long warmUpStart = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(warmUpStart).TotalSeconds < WarmUpSeconds)
@@ -27,6 +28,6 @@ internal static class Measure
         }
 
         Array.Sort(milliseconds);
-        Console.WriteLine($"{milliseconds[Runs / 2]:0.00} ms, {bytes} bytes allocated: {what}");
+        Console.WriteLine($"{milliseconds[Runs / 2] / repeats:0.00} ms, {bytes} bytes allocated: {what}");
     }
 }

@@ -4,15 +4,11 @@ using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Framework.Tween;
 
-/// <summary>
-/// All eases as tables, so that evaluating one costs the same whatever its formula is. Tables are added on the main
-/// thread and stay for the whole run; any thread may evaluate them.
-/// </summary>
+/// <summary>All eases as tables, so that evaluating one costs the same whatever its formula is.</summary>
 public static class JTNativeEaseFunctions
 {
     public const int DEFAULT_SAMPLE_COUNT = 256;
 
-    /// <summary>Replaced, never changed: tweens are evaluated on other threads meanwhile.</summary>
     private static EaseData[] s_tables =
         [.. EaseImplementations.BuiltIn.Select(formula => GenerateSamples(DEFAULT_SAMPLE_COUNT, formula))];
 

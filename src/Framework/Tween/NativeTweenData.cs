@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tallbrook.Framework.Tween;
 
-/// <summary>What the value of a tween depends on. Worker threads advance it between two frame stages.</summary>
+/// <summary>What the value of a tween depends on.</summary>
 public struct NativeTweenData
 {
     public TweenHandle Handle;

@@ -10,28 +10,26 @@ public sealed partial class TweenManager
     /// <summary>How many tweens one frame takes in or lets go; the others wait for the next.</summary>
     private const int MaxIterations = 512;
 
-    /// <summary>Takes new tweens in, lets ended ones go and begins to compute the next values.</summary>
+    /// <summary>Takes new tweens in, lets ended ones go and computes the next values.</summary>
     public void PreUpdate()
     {
         // Values that were never handed out would be missing where changes add up.
         Update();
         ProcessAddQueue();
         ProcessKillQueue();
-        if (m_activeCount == 0)
-            return;
-        m_job.Schedule(m_nativeTweens, m_activeCount, TimeUtility.ClampedDeltaTime);
+        float deltaTime = TimeUtility.ClampedDeltaTime;
+        foreach (ref NativeTweenData tween in m_nativeTweens.AsSpan(0, m_activeCount))
+            tween.Advance(deltaTime);
         m_isWaitingForIntegration = true;
     }
 
     /// <summary>
-    /// Hands out the values that <see cref="PreUpdate"/> began to compute. Whoever runs ahead of the frames calls both in
-    /// turn.
+    /// Hands out the values that <see cref="PreUpdate"/> computed. Whoever runs ahead of the frames calls both in turn.
     /// </summary>
     public void Update()
     {
         if (!m_isWaitingForIntegration)
             return;
-        m_job.Complete();
         m_isWaitingForIntegration = false;
         // A callback may dispose the manager.
         for (int i = m_activeCount - 1; i >= 0; i = Math.Min(i, m_activeCount) - 1)
@@ -157,8 +155,6 @@ public sealed partial class TweenManager
             return;
         EngineLog.Error($"TweenManager capacity increased from {oldCapacity} to {capacity}");
         capacity = Math.Max(2 * oldCapacity, capacity);
-        // Workers write to the array that is left behind.
-        m_job.Complete();
         Array.Resize(ref m_managedTweens, capacity);
         Array.Resize(ref m_nativeTweens, capacity);
     }

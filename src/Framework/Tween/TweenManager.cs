@@ -15,7 +15,6 @@ public sealed partial class TweenManager : IDisposable
 {
     private const int InitialCapacity = 512;
 
-    private readonly TweenJob m_job = new();
     private readonly Queue<TweenHandle> m_killQueue = new(InitialCapacity);
 
     /// <summary>From the number in a tween's handle to its place in the two arrays.</summary>
@@ -145,7 +144,6 @@ public sealed partial class TweenManager : IDisposable
         if (!m_isInitialized)
             return;
         m_isInitialized = false;
-        m_job.Complete();
         m_isWaitingForIntegration = false;
         m_activeCount = m_count = 0;
         m_indices.Dispose();
