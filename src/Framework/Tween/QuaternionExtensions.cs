@@ -12,6 +12,16 @@ public static class QuaternionExtensions
 
     public static bool IsNanOrInfinity(this Quaternion q) => q.AsVector4().IsNanOrInfinity();
 
+    /// <summary>Turns towards the target the shorter way, by so many degrees at most.</summary>
+    public static Quaternion RotateTowards(this Quaternion current, Quaternion target, float maxDegrees)
+    {
+        float likeness = Math.Min(MathF.Abs(Quaternion.Dot(current, target)), 1f);
+        if (likeness > 0.999999f)
+            return target;
+        float degrees = float.RadiansToDegrees(2f * MathF.Acos(likeness));
+        return Quaternion.Slerp(current, target, Math.Min(maxDegrees / degrees, 1f));
+    }
+
     /// <summary>Turns smoothly towards the target in the frame's game time, each Euler angle the shorter way round.</summary>
     /// <param name="currentVelocity">Kept by the caller from frame to frame.</param>
     /// <param name="smoothTime">About how many seconds the rotation lags behind.</param>

@@ -46,6 +46,13 @@ public static class VectorExtensions
 
     public static Vector3 ToVector3(this Vector2Int v) => new(v.X, v.Y, 0f);
 
+    /// <summary>Zero for a vector that is too short to have a direction.</summary>
+    internal static Vector3 NormalizeOrZero(this Vector3 v)
+    {
+        float length = v.Length();
+        return length > 0.00001f ? v / length : Vector3.Zero;
+    }
+
     public static bool Approximately(this Vector2 a, Vector2 b, float threshold) =>
         a.X.Approximately(b.X, threshold) && a.Y.Approximately(b.Y, threshold);
 
