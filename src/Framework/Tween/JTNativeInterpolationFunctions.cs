@@ -12,7 +12,8 @@ public static class JTNativeInterpolationFunctions
         _ => throw new ArgumentOutOfRangeException(nameof(interpolationType), "Invalid interpolation type"),
     };
 
-    public static Vector4 Lerp(Vector4 a, Vector4 b, float t) => a + (t * (b - a));
+    /// <summary>Meets both ends exactly.</summary>
+    public static Vector4 Lerp(Vector4 a, Vector4 b, float t) => t == 1f ? b : a + (t * (b - a));
 
     /// <inheritdoc cref="JTInterpolation.Slerp"/>
     public static Vector4 Slerp(Vector4 a, Vector4 b, float t)

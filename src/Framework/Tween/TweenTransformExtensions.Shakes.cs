@@ -31,13 +31,16 @@ public static partial class TweenTransformExtensions
         float duration,
         JTEase frequencyEase,
         JTEase strengthEase,
-        float randomization) =>
-        TweenShakeUtility.JTShake(
-            Rotations.FromEulerDegrees(-strength).ToFloat4(), Rotations.FromEulerDegrees(strength).ToFloat4(),
+        float randomization)
+    {
+        Quaternion turn = Rotations.FromEulerDegrees(strength);
+        return TweenShakeUtility.JTShake(
+            Quaternion.Conjugate(turn).ToFloat4(), turn.ToFloat4(),
             period, duration, frequencyEase, strengthEase, JTInterpolation.Slerp, new ContextParams(transform),
             static (in cp, in _, prev, current) =>
             {
                 Quaternion undone = prev == Vector4.Zero ? Quaternion.Identity : Quaternion.Conjugate(prev.ToQuaternion());
                 Target(cp).LocalRotation *= undone * current.ToQuaternion();
             }, randomization);
+    }
 }
