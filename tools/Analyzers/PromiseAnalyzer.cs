@@ -47,7 +47,8 @@ public sealed class PromiseAnalyzer : DiagnosticAnalyzer
 
     private static void CheckAwait(OperationAnalysisContext context)
     {
-        if (IsPromise(((IAwaitOperation)context.Operation).Operation.Type) && !IsPromise(GetMethod(context)?.ReturnType))
+        ITypeSymbol? awaited = ((IAwaitOperation)context.Operation).Operation.Type;
+        if ((IsPromise(awaited) || awaited?.Name == "TweenHandle") && !IsPromise(GetMethod(context)?.ReturnType))
             context.ReportDiagnostic(Diagnostic.Create(s_neverResumed, context.Operation.Syntax.GetLocation()));
     }
 

@@ -25,12 +25,13 @@ public sealed class PromiseRulesTests
     [InlineData("Promise M(Test t) { t?.M(t); return default; }", "TALL001")]
     [InlineData("async Task M() => await Promise.Yield();", "TALL002")]
     [InlineData("Func<Task> M() => async () => await Promise.Resolved(1);", "TALL002")]
+    [InlineData("async Task M(TweenHandle tween) => await tween;", "TALL002")]
     public async Task Code_that_would_wait_for_ever_is_refused(string member, params string[] expected)
     {
         Compilation compilation = CSharpCompilation.Create(
             "test",
             [CSharpSyntaxTree.ParseText(
-                $"using System; using System.Threading.Tasks; using Tallbrook.Framework.Async; class Test {{ {member} }}",
+                $"using System; using System.Threading.Tasks; using Tallbrook.Framework.Async; using Tallbrook.Framework.Tween; class Test {{ {member} }}",
                 cancellationToken: TestContext.Current.CancellationToken)],
             s_references,
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
@@ -56,6 +58,40 @@ public sealed class AnimationComponentTests : IDisposable
         animation.Enabled = false;
         Step(5);
         Near.Equal(new Vector3(0.5f, 0.5f, 0f), m_object.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void An_animator_gets_its_parameters_each_time_it_is_shown()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(m_host.Platform.DataFolder, AnimationFiles.Folder)).FullName;
+        File.WriteAllText(Path.Combine(folder, "door" + AnimationFiles.ControllerExtension), """
+            {
+              "parameters": { "size": "int", "speed": "float", "open": "bool", "knock": "trigger" },
+              "layers": [{ "states": { "Idle": { "next": [{ "to": "Knocked", "if": "knock" }] }, "Knocked": {} } }]
+            }
+            """);
+        AssetStore assets = new(m_host.Platform.DataFolder);
+        AnimationFiles.Register(assets);
+        Animator animator = m_object.AddComponent<Animator>(a => a.Controller = assets.Get<AnimatorController>("door"));
+        AnimatorParameterSetter setter = m_object.AddComponent<AnimatorParameterSetter>(s =>
+        {
+            s.Animator = animator;
+            s.Parameters =
+            [
+                new AnimatorParameterValue { Type = AnimatorParameterType.Int, Name = "size", IntValue = 3 },
+                new AnimatorParameterValue { Type = AnimatorParameterType.Float, Name = "speed", FloatValue = 0.5f },
+                new AnimatorParameterValue { Type = AnimatorParameterType.Bool, Name = "open", BoolValue = true },
+                new AnimatorParameterValue { Type = AnimatorParameterType.Trigger, Name = "knock" },
+            ];
+        });
+        Step();
+        Assert.Equal(AnimatorHash.Of("Knocked"), animator.GetState().Hash);
+        Assert.Equal((3, 0.5f, true), (animator.GetInt(AnimatorHash.Of("size")), animator.GetFloat(AnimatorHash.Of("speed")), animator.GetBool(AnimatorHash.Of("open"))));
+
+        animator.SetInt(AnimatorHash.Of("size"), 4);
+        setter.Enabled = false;
+        setter.Enabled = true;
+        Assert.Equal(3, animator.GetInt(AnimatorHash.Of("size")));
     }
 
     [Fact]
