@@ -3,7 +3,7 @@ namespace Tallbrook.Engine.Graphics;
 /// <summary>Turns draw lists into pictures. Used on the main thread only.</summary>
 public interface IGraphicsDevice : IDisposable
 {
-    /// <summary>Called before the first pass of a frame with the window's size in pixels.</summary>
+    /// <summary>Called before the first pass of a frame, which begins with a black window of that size in pixels.</summary>
     void BeginFrame(int width, int height);
 
     /// <summary>Draws the list with a cleared stencil.</summary>

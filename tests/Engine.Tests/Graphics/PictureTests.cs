@@ -116,6 +116,34 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void A_closed_line_has_round_corners_and_covers_no_pixel_twice()
+    {
+        using PictureHost host = new(60, 60);
+        LineRenderer line = new SceneObject("line").AddComponent<LineRenderer>();
+        line.Material = new Material(Shaders.Sprite);
+        line.Color = new Color(1f, 0f, 0f, 0.5f);
+        line.Width = 10f;
+        line.IsLoop = true;
+        line.SetPoints([new(-20f, -20f, 0f), new(20f, -20f, 0f), new(20f, 20f, 0f), new(0f, 20f, 0f), new(0f, 0f, 0f), new(-20f, 0f, 0f)]);
+        host.TakePicture();
+
+        int covered = 0;
+        for (float y = -29.5f; y < 30f; y++)
+        {
+            for (float x = -29.5f; x < 30f; x++)
+            {
+                float red = host.ColorAt(x, y).R;
+                Assert.True(red is 0f or (> 0.49f and < 0.51f), $"{red} at {x}, {y}");
+                covered += red > 0f ? 1 : 0;
+            }
+        }
+
+        // 160 units of band, less what six round corners lack to square ones.
+        float area = (160f * 10f) - (6f * (25f - (MathF.PI * 25f / 4f)));
+        Assert.InRange(covered, area - 10f, area + 10f);
+    }
+
+    [Fact]
     public void A_changed_texture_shows_and_a_picture_can_be_drawn_in_another()
     {
         using PictureHost host = new(20, 20);
