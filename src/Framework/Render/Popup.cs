@@ -78,6 +78,8 @@ public class Popup : Component
         owner.OnBeforeShow += OnBeforeShow;
         owner.OnShow += OnShow;
         owner.OnHide += OnHide;
+        owner.AnimationGroup?.OnInCompleted.Add(OnEnterCompleted);
+        owner.AnimationGroup?.OnOutCompleted.Add(OnExitCompleted);
     }
 
     protected override void OnDisabled()
@@ -89,6 +91,8 @@ public class Popup : Component
         owner.OnBeforeShow -= OnBeforeShow;
         owner.OnShow -= OnShow;
         owner.OnHide -= OnHide;
+        owner.AnimationGroup?.OnInCompleted.Remove(OnEnterCompleted);
+        owner.AnimationGroup?.OnOutCompleted.Remove(OnExitCompleted);
     }
 
     protected virtual void OnBeforeShow()

@@ -1,6 +1,7 @@
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Framework.Render;
 
@@ -17,6 +18,13 @@ public sealed class UIIdentityOwner : Component
     public event Action? OnHide;
 
     public UIIdentity? IdentityAsset { get; set; }
+
+    /// <summary>Plays in after the show callbacks and out after the hide callbacks. Unless it is set, the one on the object or below.</summary>
+    public AnimationGroup? AnimationGroup
+    {
+        get => field ??= SceneObject.GetComponentInChildren<AnimationGroup>(includeInactive: true);
+        set;
+    }
 
     /// <summary>Something to wait for before the identity is shown. If it is hidden meanwhile, it isn't shown.</summary>
     public BeforeShowDelegate? OnBeforeShowPromise { get; set; }
@@ -52,6 +60,9 @@ public sealed class UIIdentityOwner : Component
             EngineLog.Exception(new InvalidOperationException(
                 $"Error invoking {(visible ? nameof(OnShow) : nameof(OnHide))} on {SceneObject.Name}", exception));
         }
+
+        if (AnimationGroup.Exists())
+            AnimationGroup.Animate(visible);
     }
 
     protected override void OnCreated() => Register();
