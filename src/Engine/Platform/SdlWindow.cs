@@ -25,6 +25,7 @@ public sealed unsafe partial class SdlWindow : IDisposable
     {
         // The program ends by the runtime's own signal handlers, which work without a window too.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
         if (!SDL_InitSubSystem(Subsystems))
             throw new DisplayException($"There is no display to open a window on ({SDL_GetError()}).");
         m_isOpen = true;
