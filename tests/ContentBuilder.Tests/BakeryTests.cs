@@ -61,14 +61,16 @@ public sealed class BakeryTests : IDisposable
     {
         m_content.Add("sounds/instruments.json", """{ "beep": [ { "wave": "sine", "decay": 0.1 } ] }""");
         m_content.Add("sounds/ui/click.json", """{ "layers": [ { "instrument": "beep", "notes": "A4" } ] }""");
-        m_content.Add("data/effects/pop.json", "{ \"a\": 1 }");
+        m_content.Add("data/effects/pop.json", """{ "$type": "Pop" }""");
+        m_content.Add("data/coins.json", """{ "gold": { "$type": "Coin" }, "silver": { "$type": "Coin", "Value": 2 } }""");
         m_content.Add("data/effects/bad.json", "{\n  \"a\" 1\n}");
         string fault = Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions).ToString();
         Assert.Equal($"{m_content.PathOf("data/effects/bad.json")}(2,7): error CONTENT: '1' is invalid after a property name. Expected a ':'.", fault);
 
         m_content.Delete("data/effects/bad.json");
         m_content.Bake();
-        Assert.Equal(["data/effects/pop.json", "sounds/ui/click.wav"], m_content.ReadOutput().Keys);
+        Assert.Equal(["data/coins/gold.json", "data/coins/silver.json", "data/effects/pop.json", "sounds/ui/click.wav"], m_content.ReadOutput().Keys);
+        Assert.Equal("""{ "$type": "Coin", "Value": 2 }"""u8, m_content.ReadOutput()["data/coins/silver.json"]);
         Assert.True(WavFile.Read("click", Path.Combine(m_content.Output, "sounds/ui/click.wav")).LengthSeconds > 0.05f);
     }
 }

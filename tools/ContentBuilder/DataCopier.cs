@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using Tallbrook.Engine.Assets;
 
@@ -5,7 +6,8 @@ namespace Tallbrook.ContentBuilder;
 
 /// <summary>
 /// Takes designer data and animations over as they are, once they are sound JSON. Whether they fit the game's classes
-/// shows where these are known: in the game and in the test that loads all content.
+/// shows where these are known: in the game and in the test that loads all content. Data without a type of its own is a
+/// table: each of its fields becomes an asset in a folder named after the file.
 /// </summary>
 internal static class DataCopier
 {
@@ -23,7 +25,13 @@ internal static class DataCopier
         byte[] text = File.ReadAllBytes(file);
         try
         {
-            new JsonSource(file, text).Dispose();
+            using JsonSource source = new(file, text);
+            if (name.StartsWith("data/", StringComparison.Ordinal) && source.Root.ValueKind == JsonValueKind.Object && !source.Root.TryGetProperty("$type", out _))
+            {
+                foreach (JsonProperty asset in source.Root.EnumerateObject())
+                    output.Write($"{name[..^".json".Length]}/{asset.Name}.json", stream => stream.Write(JsonMarshal.GetRawUtf8Value(asset.Value)));
+                return;
+            }
         }
         catch (DesignerDataException exception) when (exception.InnerException is JsonException fault)
         {

@@ -2,6 +2,7 @@ using Tallbrook.App.Gallery;
 using Tallbrook.App.Toybox;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.App;
 
@@ -25,7 +26,6 @@ public static class TallbrookGame
     public static void Start(EngineHost host, string scene)
     {
         GameLayers.Define();
-        host.Data.Register(typeof(TallbrookGame).Assembly);
-        host.World.LoadScene(scene, SceneLoadMode.Single, _ => s_scenes[scene]());
+        FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () => host.World.LoadScene(scene, SceneLoadMode.Single, _ => s_scenes[scene]()));
     }
 }

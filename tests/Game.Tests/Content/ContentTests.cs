@@ -7,6 +7,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Content;
 
@@ -22,6 +23,7 @@ public sealed class ContentTests
         {
             using EngineHost host = new(new HeadlessPlatform(folder.FullName));
             Assembly game = Assembly.Load("Tallbrook.Game");
+            host.Data.Register(typeof(Variable).Assembly);
             host.Data.Register(game);
             IReadOnlyList<EngineObject>[] kinds =
             [
