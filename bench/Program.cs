@@ -11,6 +11,9 @@ switch (args)
     case ["promises"]:
         PromiseBench.Run();
         return 0;
+    case ["events"]:
+        EventBench.Run();
+        return 0;
     case ["tweens", string count] when TryParse(count, out int countValue):
         TweenBench.Run(countValue);
         return 0;
@@ -21,6 +24,7 @@ switch (args)
         Console.Error.WriteLine("""
             Usage: bench sprites N S       draws N sprites of S pixels and prints milliseconds a frame
                    bench promises          calls, waits and their allocations
+                   bench events            sends over the event bus
                    bench tweens N          a frame with N running tweens
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);

@@ -79,7 +79,9 @@ public sealed class EventManager(int capacity) : IDisposable
             IEventHandlerBase handler = m_snapshots[first + i]!;
             try
             {
-                RuntimeHelpers.EnsureSufficientExecutionStack();
+                // Handlers that send in a circle must not end the program.
+                if (m_callDepth > 1)
+                    RuntimeHelpers.EnsureSufficientExecutionStack();
                 ((IEventHandler<T>)handler).OnEventReceived(ref evt);
                 if (evt.IsConsumed)
                     break;
