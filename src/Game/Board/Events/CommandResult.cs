@@ -1,0 +1,8 @@
+namespace Tallbrook.Board.Events;
+
+public enum CommandResult
+{
+    None = 0,
+    Negative = 5,
+    Positive = 10,
+}

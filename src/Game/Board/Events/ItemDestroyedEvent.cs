@@ -1,0 +1,20 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Events;
+
+/// <summary>
+/// An item is being destroyed and leaves the board while this is sent: never consume it. Sent to the item's slot, to the
+/// item, then to all.
+/// </summary>
+public struct ItemDestroyedEvent(Item item, bool isInternal, int destroyerId) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public Item Item { get; } = item;
+
+    public bool IsInternal { get; } = isInternal;
+
+    /// <summary>999 for the damage of blasts.</summary>
+    public int DestroyerId { get; } = destroyerId;
+}

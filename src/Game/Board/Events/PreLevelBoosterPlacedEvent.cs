@@ -1,0 +1,13 @@
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Events;
+
+/// <summary>A special piece was placed at the start of the level.</summary>
+public struct PreLevelBoosterPlacedEvent(int index, bool isFree) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public int Index { get; } = index;
+
+    public bool IsFree { get; } = isFree;
+}

@@ -1,0 +1,15 @@
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Events;
+
+/// <summary>The swapping glove was taken up, put back or used. Sent on the global bus.</summary>
+public struct SwapPowerUpStateChangeEvent(bool isEnabled, bool isInstant) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    /// <summary>Whether it waits for a target.</summary>
+    public bool IsEnabled { get; } = isEnabled;
+
+    /// <summary>Whether it has just got one.</summary>
+    public bool IsInstant { get; } = isInstant;
+}

@@ -1,0 +1,14 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Events;
+
+/// <summary>The turtle's idle animation has begun. Sent to the item's slot, to the item, then to all.</summary>
+public struct TurtleIdleStartEvent(Item item, int idleAnimationCount) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public Item Item { get; } = item;
+
+    public int IdleAnimationCount { get; } = idleAnimationCount;
+}

@@ -1,0 +1,36 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model;
+
+/// <summary>Owns the bus on which the systems of the board talk. All sessions use the same one, empty at their start.</summary>
+public sealed class BoardEventManager : GameSystem<BoardEventManager>, IEventHandler<ItemDestroyedSilentEvent>
+{
+    public EventManager EventManager { get; private set; } = null!;
+
+    public override void OnCreate(GameSession session)
+    {
+        base.OnCreate(session);
+        EventManager = new EventManager(512);
+    }
+
+    public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.BindDependencies(session, boardContainer, sceneContainer);
+        sceneContainer.Bind(this);
+    }
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        EventManager.AddListener(this);
+    }
+
+    public void OnEventReceived(ref ItemDestroyedSilentEvent evt) => EventManager.RemoveChannelListeners(evt.Item.Id);
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        EventManager.Clear();
+    }
+}

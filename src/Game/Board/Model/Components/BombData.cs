@@ -1,0 +1,3 @@
+namespace Tallbrook.Board.Model.Components;
+
+public record struct BombData(int Damage, RangeParameters Range, bool ObstaclesOnly, bool IsUsed) : IComponentData;

@@ -1,0 +1,8 @@
+namespace Tallbrook.Board.Model.Components;
+
+public enum CompositeItemDamageBehavior
+{
+    Individual = 0,
+    Cumulative = 3,
+    Collective = 6,
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+using Tallbrook.Framework.Memory;
+
+namespace Tallbrook.Board.Model.Components;
+
+public record struct CompositeItemData(
+    CompositeItemDamageBehavior DamageBehavior, CompositeItemForm Form, CompositeItemDirection Direction,
+    int ReferenceItemTemplateId, int Health, Vector2 IdleAnimationOffsetRange) : IComponentData
+{
+    /// <summary>One entry a slot; whoever builds the item's group owns it.</summary>
+    public UArray<bool> CompositeItemMask { get; set; }
+
+    /// <summary>-1 until the item belongs to a group.</summary>
+    public int GroupIndex { get; set; } = -1;
+}

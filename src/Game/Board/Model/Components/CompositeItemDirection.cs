@@ -1,0 +1,10 @@
+namespace Tallbrook.Board.Model.Components;
+
+public enum CompositeItemDirection
+{
+    None = 0,
+    Down = 3,
+    Left = 6,
+    Up = 9,
+    Right = 12,
+}

@@ -1,0 +1,3 @@
+namespace Tallbrook.Board.Model.Components;
+
+public record struct ConveyorObstacleData(bool IsClockwise) : IComponentData;

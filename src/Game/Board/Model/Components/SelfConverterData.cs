@@ -1,0 +1,3 @@
+namespace Tallbrook.Board.Model.Components;
+
+public record struct SelfConverterData(ItemTemplateId ConvertsTo, bool IsUsed = false) : IComponentData;

@@ -1,0 +1,21 @@
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model;
+
+/// <summary>The random numbers of the board's systems.</summary>
+public sealed class DeterministicRandom : GameSystem<DeterministicRandom>
+{
+    public int GetInt(int minInclusive, int maxExclusive) => RandomCache.Next(minInclusive, maxExclusive);
+
+    public double GetDouble() => RandomCache.NextDouble();
+
+    public double GetDouble(double min, double max) => RandomCache.NextDouble(min, max);
+
+    public float GetFloat() => RandomCache.Next();
+
+    public float GetFloat(double min, double max) => (float)RandomCache.NextDouble(min, max);
+
+    public bool GetBool() => RandomCache.NextBool();
+
+    public bool EvaluateProbability(float probability) => RandomCache.NextBool(probability);
+}

@@ -1,0 +1,152 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Model;
+
+/// <summary>One kind of item at one level of its chain.</summary>
+public class ItemTemplate : DataAsset
+{
+    [Designer(Min = 1)]
+    private int m_width = 1;
+
+    [Designer(Min = 1)]
+    private int m_height = 1;
+
+    [Designer]
+    private int m_goalCount = 1;
+
+    [Designer]
+    private Layer m_layer;
+
+    [Designer]
+    private Overridable<Layer> m_renderLayer;
+
+    [Designer]
+    private Overridable<int> m_renderOrderInLayer;
+
+    [Designer]
+    private CollisionLayer m_additionalCollisionLayers;
+
+    [Designer]
+    private bool m_includeSelfInCollisionLayers = true;
+
+    [Designer]
+    private ExtendedBoardFlags m_flags;
+
+    [Designer]
+    private List<StringKeyValuePair> m_customParameters = [];
+
+    [Designer]
+    public string AnalyticsName { get; set; } = "na";
+
+    /// <summary>The template's id. Levels name templates by it.</summary>
+    [Designer]
+    public int Guid { get; set; }
+
+    [Designer]
+    public ItemChain Chain { get; set; } = null!;
+
+    [Designer]
+    public ChainId ChainId { get; set; }
+
+    /// <summary>The template's place in its chain.</summary>
+    [Designer]
+    public int Level { get; set; } = 1;
+
+    [Designer]
+    public Sprite? Icon { get; set; }
+
+    [Designer]
+    public float IconScale { get; set; } = 1f;
+
+    [Designer]
+    public Vector3 GraphicOffset { get; set; }
+
+    [Designer]
+    public float ZOffsetPerX { get; set; }
+
+    [Designer]
+    public float ZOffsetPerY { get; set; }
+
+    /// <summary>Shown in the row of goals.</summary>
+    [Designer]
+    public Sprite? GoalIcon { get; set; }
+
+    [Designer]
+    public float ScoreMultiplier { get; set; } = 1f;
+
+    [Designer]
+    public bool BringFrontOnSpawn { get; set; } = true;
+
+    [Designer]
+    public bool OverridePingOnTouch { get; set; }
+
+    [Designer]
+    public GraphicDefinition GraphicDefinition { get; set; } = new() { Type = GraphicType.StaticSprite };
+
+    /// <summary>The behaviours of the items, in the order in which they are set up.</summary>
+    [Designer]
+    public TemplateComponent[] Components { get; set; } = [];
+
+    public int Width => m_width;
+
+    public int Height => m_height;
+
+    public Vector2Int SizeVec => new(m_width, m_height);
+
+    public int GoalCount => m_goalCount;
+
+    public Layer Layer => m_layer;
+
+    /// <summary>The layer in which the items are drawn.</summary>
+    public Layer RenderLayer => m_renderLayer ? m_renderLayer.Value : m_layer;
+
+    public int RenderOrderInLayer => m_renderOrderInLayer ? m_renderOrderInLayer.Value : 1;
+
+    public CollisionLayer CollisionLayers =>
+        m_additionalCollisionLayers | (m_includeSelfInCollisionLayers ? (CollisionLayer)(1 << (int)m_layer) : CollisionLayer.None);
+
+    public BoardFlags Flags => m_flags.Value;
+
+    /// <summary>Fills the record of a new item, puts it on the board and sets its components up.</summary>
+    public virtual void RuntimeInitialize(
+        Item item, ItemAddress address, ItemManager itemManager, BoardManager boardManager, EventManager eventManager, bool isInternal) =>
+        throw new NotImplementedException();
+
+    /// <inheritdoc cref="RuntimeInitialize(Item, ItemAddress, ItemManager, BoardManager, EventManager, bool)"/>
+    public void RuntimeInitialize(Item rewardItem, ItemAddress address, GameSession session, bool isInternal) =>
+        RuntimeInitialize(rewardItem, address, session.ItemManager, session.BoardManager, session.EventManager, isInternal);
+
+    /// <exception cref="InvalidOperationException">The template has no such component.</exception>
+    public T GetComponent<T>() => TryGetComponent<T>(out T? component)
+        ? component
+        : throw new InvalidOperationException($"Cannot find template component of type {typeof(T).FullName}");
+
+    public bool TryGetComponent<T>([MaybeNullWhen(false)] out T component)
+    {
+        foreach (TemplateComponent candidate in Components)
+        {
+            if (candidate is not T match)
+                continue;
+            component = match;
+            return true;
+        }
+
+        component = default;
+        return false;
+    }
+
+    /// <returns>The parameter's text, or the default where it is missing or blank.</returns>
+    public string GetCustomParameter(string key, string defaultValue)
+    {
+        string? value = m_customParameters.Find(pair => pair.Key == key).Value;
+        return string.IsNullOrWhiteSpace(value) ? defaultValue : value;
+    }
+}

@@ -1,0 +1,6 @@
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Board.Model.Levels;
+
+[Designer]
+public record struct StringKeyValuePair(string Key, string Value);

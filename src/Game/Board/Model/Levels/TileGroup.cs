@@ -1,0 +1,9 @@
+namespace Tallbrook.Board.Model.Levels;
+
+/// <summary>Items to fill cells with: drawn by weight, or one after the other.</summary>
+public sealed class TileGroup
+{
+    public WeightedItem[] Items { get; set; } = [];
+
+    public bool IsLooping { get; set; }
+}

@@ -1,0 +1,6 @@
+using Tallbrook.Board.Model.Components;
+
+namespace Tallbrook.Board.Specials;
+
+/// <summary>Whether the ball has fired; it does so once.</summary>
+public record struct LightBallData(bool IsUsed) : IComponentData;

@@ -1,0 +1,7 @@
+namespace Tallbrook.Board.Specials;
+
+public enum Orientation
+{
+    Vertical = 0,
+    Horizontal = 1,
+}

@@ -1,0 +1,6 @@
+using Tallbrook.Engine.Graphics;
+
+namespace Tallbrook.Board.View;
+
+/// <summary>Factors, which multiply.</summary>
+public sealed class MultiplicativeColorOffsetManager : GraphicOffsetManager<Color>;

@@ -1,0 +1,5 @@
+using System.Numerics;
+
+namespace Tallbrook.Board.View;
+
+public sealed class RotationOffsetManager : GraphicOffsetManager<Quaternion>;

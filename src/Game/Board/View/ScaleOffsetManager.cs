@@ -1,0 +1,6 @@
+using System.Numerics;
+
+namespace Tallbrook.Board.View;
+
+/// <summary>Factors, which multiply.</summary>
+public sealed class ScaleOffsetManager : GraphicOffsetManager<Vector3>;

@@ -1,0 +1,11 @@
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Meta.Events;
+
+/// <summary>The opponent's town has gone.</summary>
+public struct AttackAreaUnloadedEvent(bool hasShield) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public bool HasShield { get; } = hasShield;
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Meta.Events;
+
+/// <summary>The town's camera is to come closer to a place.</summary>
+public struct CameraZoomRequest(Vector3 targetPosition, float moveDistance, float zoomPercentage) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public Vector3 TargetPosition { get; } = targetPosition;
+
+    public float MoveDistance { get; } = moveDistance;
+
+    public float ZoomPercentage { get; } = zoomPercentage;
+}

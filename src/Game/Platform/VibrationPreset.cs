@@ -1,0 +1,6 @@
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Platform;
+
+/// <summary>How a vibration feels.</summary>
+public sealed class VibrationPreset : DataAsset;

@@ -1,0 +1,12 @@
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Screens.Events;
+
+/// <summary>Asks the result screen for the rewards that it shows.</summary>
+public struct LevelSuccessRewardRequest : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public List<LevelRewardV2>? Rewards { get; set; }
+}
