@@ -14,8 +14,11 @@ public static class TallbrookGame
     private static readonly Dictionary<string, Action> s_scenes = new()
     {
         [FirstScene] = ToyboxScene.Build,
+        ["gallery/animations"] = AnimationsPage.Build,
         ["gallery/buttons"] = ButtonsPage.Build,
+        ["gallery/eases"] = EasesPage.Build,
         ["gallery/effects"] = EffectsPage.Build,
+        ["gallery/motion"] = MotionPage.Build,
         ["gallery/text"] = TextPage.Build,
     };
 
