@@ -31,13 +31,13 @@ internal sealed class MotionPage : Component
         AddSimplePath(6.2f);
         AddSampledPath(2.8f);
 
-        AddLabel("Position shake", -3f, -2.9f);
+        AddLabel("Shake", -3f, -2.9f);
         Transform shaken = PageParts.AddSprite("board/heart_red", new Vector2(-3f, -1.7f), 1.3f);
         RepeatAsync(() => shaken.JTShakeLocalPosition(new Vector3(0.25f, 0.1f, 0f), 0.06f, 1f, JTEase.Linear, JTEase.LoopBackQuad, 0.3f)).Forget();
-        AddLabel("Rotation shake", 0f, -2.9f);
+        AddLabel("Swing", 0f, -2.9f);
         Transform turned = PageParts.AddSprite("board/star_yellow", new Vector2(0f, -1.7f), 1.3f);
         RepeatAsync(() => turned.JTShakeLocalRotation(new Vector3(0f, 0f, 20f), 0.1f, 1f, JTEase.Linear, JTEase.LoopBackQuad, 0.3f)).Forget();
-        AddLabel("Squash and stretch", 3f, -2.9f);
+        AddLabel("Squash", 3f, -2.9f);
         Transform squashed = PageParts.AddSprite("board/drop_blue", new Vector2(3f, -1.7f), 1.3f);
         RepeatAsync(() => squashed.JTSquashAndStretch(0.3f, 8f * MathF.PI, 1f)).Forget();
 
@@ -57,7 +57,7 @@ internal sealed class MotionPage : Component
 
     private async Promise RepeatAsync(Func<TweenHandle> play)
     {
-        while (IsRunning)
+        while (this.Exists())
         {
             await play();
             await Promise.Wait(RestSeconds);
