@@ -63,16 +63,8 @@ public sealed partial class TweenManager
 
     private static void ReportValue(in NativeTweenData tween) => Log.Exception(new NotFiniteNumberException(string.Create(
         CultureInfo.InvariantCulture,
-        $"""
-        Nan or infinity in tween setter: 
-        current={tween.CurrentValue}
-        start={tween.StartValue}
-        end={tween.EndValue}
-        invDuration={tween.InverseDuration}
-        time={tween.Time}
-        normTime={tween.NormalizedTime}
-        ease={tween.Ease}
-        """)));
+        $"Nan or infinity in tween setter: \ncurrent={tween.CurrentValue}\nstart={tween.StartValue}\nend={tween.EndValue}" +
+        $"\ninvDuration={tween.InverseDuration}\ntime={tween.Time}\nnormTime={tween.NormalizedTime}\nease={tween.Ease:D}")));
 
     private void EndPass(int index)
     {
