@@ -7,6 +7,7 @@ public sealed class Display
 {
     private readonly GameView m_view;
     private readonly Surround m_surround = new();
+    private readonly RenderTexture m_warmUpTarget = new("warm-up", 1, 1);
     private readonly List<Camera> m_cameras = [];
     private readonly Painter m_painter = new();
 
@@ -19,6 +20,16 @@ public sealed class Display
     public IGraphicsDevice Device { get; }
 
     internal RenderQueue Queue { get; } = new();
+
+    /// <summary>
+    /// Has the device prepare the shader now, which takes a moment, and not at its first use in the game. It draws a triangle
+    /// without area where nobody sees it.
+    /// </summary>
+    public void WarmUp(Shader shader)
+    {
+        m_painter.Paint(new PaintState(new Material(shader), Matrix4x4.Identity, Color.White), [default], [0, 0, 0]);
+        Draw(new DrawPass(m_warmUpTarget, new Rect(0f, 0f, 1f, 1f), null, Matrix4x4.Identity));
+    }
 
     internal void Add(Camera camera) => m_cameras.Add(camera);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Tallbrook.Engine.Graphics;
@@ -34,7 +35,9 @@ public static class Shaders
 
     /// <exception cref="KeyNotFoundException">There is no shader of that name.</exception>
     public static Shader Get(string name) =>
-        s_shaders.TryGetValue(name, out Shader? shader) ? shader : throw new KeyNotFoundException($"There is no shader \"{name}\".");
+        TryGet(name, out Shader? shader) ? shader : throw new KeyNotFoundException($"There is no shader \"{name}\".");
+
+    public static bool TryGet(string name, [NotNullWhen(true)] out Shader? shader) => s_shaders.TryGetValue(name, out shader);
 
     private static Shader Load(string name, int renderQueue = Shader.DefaultRenderQueue)
     {
