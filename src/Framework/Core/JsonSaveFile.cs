@@ -146,6 +146,9 @@ public sealed partial class JsonSaveFile : IDisposable
         }
 
         WriteJson();
+        // Windows doesn't replace a file that is open.
+        if (OperatingSystem.IsWindows())
+            m_settling.Wait();
         try
         {
             lock (m_backupLock)
