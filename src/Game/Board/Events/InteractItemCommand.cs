@@ -26,4 +26,6 @@ public struct InteractItemCommand(Item item, bool isInternal, int? intValue, boo
     public int? IntValue { get; } = intValue;
 
     public int FromIndex { get; } = fromIndex;
+
+    public bool IsUsed { get; set; }
 }

@@ -43,7 +43,7 @@ public sealed class GameSession(SessionConfigAsset configAsset, GameModeAsset as
     public IDependencyContainer BoardDependencyContainer { get; } = null!;
 
     /// <summary>Holds the objects of the board's scene and outlives the session.</summary>
-    public IDependencyContainer SceneDependencyContainer { get; } = null!;
+    public IDependencyContainer SceneDependencyContainer => BoardScene.Container;
 
     /// <summary>Steps of 20 ms in which everything happens that changes the board.</summary>
     public FixedLoop FixedLoop { get; } = null!;

@@ -1,3 +1,4 @@
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Tween;
 
@@ -8,6 +9,9 @@ public sealed partial class SpawnManager : GameSystem<SpawnManager>
 {
     /// <summary>The slots that items fall into, in ascending order.</summary>
     public IReadOnlyList<int> SpawnSlots => throw new NotImplementedException();
+
+    /// <summary>Patterns of four and more cells that one step turns into a match, to rate boards by.</summary>
+    public IReadOnlyList<MatchShape> OneMoveShapesExcept3 => throw new NotImplementedException();
 
     /// <summary>Whether some slot has room for another item.</summary>
     public bool CanSpawn() => throw new NotImplementedException();

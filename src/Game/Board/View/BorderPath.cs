@@ -1,0 +1,6 @@
+using System.Numerics;
+
+namespace Tallbrook.Board.View;
+
+/// <summary>The closed outline of cells that hang together, or of a hole among them.</summary>
+public readonly record struct BorderPath(List<Vector3> Path, bool IsHole);
