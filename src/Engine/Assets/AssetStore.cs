@@ -10,7 +10,8 @@ namespace Tallbrook.Engine.Assets;
 /// </summary>
 public sealed class AssetStore(string folder)
 {
-    private readonly Dictionary<Type, AssetKind> m_kinds = [];
+    /// <summary>Templates of every class are one kind, whichever class is added first.</summary>
+    private readonly Dictionary<Type, AssetKind> m_kinds = new() { [typeof(Template)] = new AssetKind(null) };
     private readonly List<IAssetRequest> m_requests = [];
 
     /// <summary>The folder that the content builder filled.</summary>

@@ -239,10 +239,12 @@ public sealed class SceneObject : EngineObject
     {
         ActiveInHierarchy = active;
         affected.AddRange(m_components);
-        foreach (Transform child in Transform.Children)
+        // Pooled objects are switched on and off all the time, and foreach over an interface allocates.
+        for (int i = 0; i < Transform.Children.Count; i++)
         {
-            if (child.SceneObject.ActiveSelf)
-                child.SceneObject.CollectActivation(active, affected);
+            SceneObject child = Transform.Children[i].SceneObject;
+            if (child.ActiveSelf)
+                child.CollectActivation(active, affected);
         }
     }
 }

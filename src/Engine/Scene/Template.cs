@@ -4,7 +4,7 @@ namespace Tallbrook.Engine.Scene;
 /// A recipe for a tree of scene objects. Every instance is built anew by the same code, so nothing of a used instance
 /// can leak into the next.
 /// </summary>
-public sealed class Template : EngineObject
+public class Template : EngineObject
 {
     private readonly Action<SceneObject> m_build;
     private readonly bool m_isRect;
