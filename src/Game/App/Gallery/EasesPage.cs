@@ -30,7 +30,7 @@ internal static class EasesPage
             Vector2 cell = new((int)ease % Columns, -((int)ease / Columns));
             Vector2 middle = (cell - new Vector2(Columns - 1, 1 - rows) / 2f) * s_pitch;
             AddCurve(ease, middle - (s_curveSize / 2f));
-            Vector2 label = middle - new Vector2(0f, s_curveSize.Y * 0.95f);
+            Vector2 label = middle - new Vector2(0f, s_curveSize.Y * 1.05f);
             canvas.AddText(ease.ToString(), label * Canvas.ReferenceWidth / ViewWidth, 34f, UiParts.OnBlue);
         }
     }
