@@ -1,6 +1,23 @@
 using Tallbrook.Board.Model;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Specials;
 
-/// <summary>Tells propellers about obstacles that take several hits. So far there are none.</summary>
-public sealed class MultiLevelProppelerPriorityComponentManager : GameSystem<MultiLevelProppelerPriorityComponentManager>;
+/// <summary>
+/// Keeps the hits that are on their way, and tells propellers about obstacles that take several. So far there are no such
+/// obstacles.
+/// </summary>
+public sealed class MultiLevelProppelerPriorityComponentManager : GameSystem<MultiLevelProppelerPriorityComponentManager>
+{
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        PropellerSolver.Initialize(SlotCount);
+    }
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        PropellerSolver.Dispose();
+    }
+}

@@ -6,11 +6,22 @@ namespace Tallbrook.Board.Specials;
 /// <summary>Rates hits on the board and chooses the best.</summary>
 public static class PropellerSolver
 {
+    private static UArray<int> s_pendingHitCounts;
+
+    /// <summary>Begins to count pending hits for a new board.</summary>
+    public static void Initialize(int slotCount) => s_pendingHitCounts = new UArray<int>(slotCount, Allocator.Persistent);
+
+    public static void Dispose()
+    {
+        if (s_pendingHitCounts.IsValid)
+            s_pendingHitCounts.Dispose();
+    }
+
     /// <summary>The hits that are on their way, one entry a slot.</summary>
-    public static UArray<int> GetPendingHitCounts() => throw new NotImplementedException();
+    public static UArray<int> GetPendingHitCounts() => s_pendingHitCounts;
 
     /// <param name="count">Negative when the hit has landed or was given up.</param>
-    public static void AddPendingHitCount(int slot, int count) => throw new NotImplementedException();
+    public static void AddPendingHitCount(int slot, int count) => s_pendingHitCounts[slot] += count;
 
     /// <summary>Looks at the board as it is now.</summary>
     /// <param name="isCombo">Whether several propellers ask together.</param>
