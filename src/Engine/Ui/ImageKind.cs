@@ -9,6 +9,9 @@ public enum ImageKind
     /// <summary>The borders of the sprite keep their width, only what lies between them is stretched.</summary>
     Sliced,
 
+    /// <summary>Sliced, but for the part in the middle: what is covered anyway needn't be drawn.</summary>
+    SlicedHollow,
+
     /// <summary>Stretched and shown up to the fill amount, from the left.</summary>
     FilledHorizontally,
 

@@ -74,7 +74,7 @@ public class UiImage : UiGraphic, ILayoutElement
             case ImageKind.Simple:
                 AddPart(Vector2.Zero, Vector2.One);
                 break;
-            case ImageKind.Sliced:
+            case ImageKind.Sliced or ImageKind.SlicedHollow:
                 AddSlices();
                 break;
             case ImageKind.FilledHorizontally:
@@ -112,7 +112,8 @@ public class UiImage : UiGraphic, ILayoutElement
             for (int column = 0; column < 3; column++)
             {
                 Rect place = Rect.FromCorners(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1]));
-                if (place.Width > 0f && place.Height > 0f)
+                bool isLeftOut = Kind == ImageKind.SlicedHollow && row == 1 && column == 1;
+                if (place.Width > 0f && place.Height > 0f && !isLeftOut)
                     Mesh.Add(place, Rect.FromCorners(new Vector2(x[column + 4], y[row + 4]), new Vector2(x[column + 5], y[row + 5])), Color);
             }
         }

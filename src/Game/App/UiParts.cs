@@ -57,6 +57,14 @@ internal static class UiParts
         });
     }
 
+    /// <summary>Adds the shadow of a rectangle that will cover its middle.</summary>
+    public static void AddShadow(this Transform parent, Vector2 size, float reach, float drop)
+    {
+        UiImage shadow = parent.AddImage("ui/shadow", new Vector2(0f, -drop), size + new Vector2(2f * reach));
+        shadow.Kind = ImageKind.SlicedHollow;
+        shadow.IsPointerTarget = false;
+    }
+
     public static UiText AddText(this Transform parent, string text, Vector2 place, float fontSize, Material look)
     {
         RectTransform rect = parent.AddRect("Text", place, new Vector2(0f, fontSize));

@@ -6,18 +6,17 @@ using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.App.Toybox;
 
-/// <summary>The frame and the cells of a square board, which are also the mask for what lies on it.</summary>
+/// <summary>The frame and the cells of a square board.</summary>
 internal static class BoardFrame
 {
-    /// <summary>Draws only where the cells of a board are.</summary>
-    public static readonly Material Inside = new(Shaders.Sprite, "Inside the board");
+    /// <summary>Draws nothing in the row of cells above the board, so that items come out from behind its frame.</summary>
+    public static readonly Material BehindFrame = new(Shaders.Sprite, "Behind the frame");
 
     private const float UnitsPerCell = UiImage.UnitsPerWorldUnit;
     private const float Border = 30f;
-    private const float Shadow = 26f;
     private const int StencilBit = 1;
 
-    private static readonly Material s_mask = new(Shaders.Sprite, "Board mask");
+    private static readonly Material s_mask = new(Shaders.Sprite, "Frame mask");
 
     static BoardFrame()
     {
@@ -25,36 +24,38 @@ internal static class BoardFrame
         s_mask.Set(ShaderProperty.StencilReference, 255f);
         s_mask.Set(ShaderProperty.StencilWriteMask, StencilBit);
         s_mask.Set(ShaderProperty.StencilPass, (float)StencilOperation.Replace);
-        Inside.Set(ShaderProperty.StencilReference, 255f);
-        Inside.Set(ShaderProperty.StencilReadMask, StencilBit);
-        Inside.Set(ShaderProperty.StencilComparison, (float)StencilComparison.Equal);
+        BehindFrame.Set(ShaderProperty.StencilReference, 255f);
+        BehindFrame.Set(ShaderProperty.StencilReadMask, StencilBit);
+        BehindFrame.Set(ShaderProperty.StencilComparison, (float)StencilComparison.NotEqual);
     }
 
     /// <param name="board">Has the middle of the lowest left cell at its place.</param>
     public static void Add(Transform board, int size)
     {
-        Vector3 middle = new((size - 1) / 2f, (size - 1) / 2f, 0f);
-        AddFrame(board, middle, size);
+        AddFrame(board, size);
         AddCells(board, size);
         SpriteRenderer mask = new SceneObject("Mask", board).AddComponent<SpriteRenderer>(r =>
         {
-            r.Sprite = new Sprite("Mask", Texture.White, new Rect(0f, 0f, 1f, 1f), pixelsPerUnit: 1f / size);
+            r.Sprite = new Sprite("Mask", Texture.White, new Rect(0f, 0f, 1f, 1f), pixelsPerUnit: 1f);
             r.Material = s_mask;
             r.SortingLayer = GameLayers.BoardBackground;
             r.SortingOrder = 2;
         });
-        mask.Transform.LocalPosition = middle;
+        mask.Transform.LocalPosition = new Vector3((size - 1) / 2f, size, 0f);
+        mask.Transform.LocalScale = new Vector3(size, 1f, 1f);
     }
 
-    private static void AddFrame(Transform board, Vector3 middle, int size)
+    private static void AddFrame(Transform board, int size)
     {
         SceneObject frame = new("Frame", board, isRect: true);
-        frame.Transform.LocalPosition = middle;
+        frame.Transform.LocalPosition = new Vector3((size - 1) / 2f, (size - 1) / 2f, 0f);
         frame.Transform.LocalScale = new Vector3(1f / UnitsPerCell, 1f / UnitsPerCell, 1f);
         frame.AddComponent<Canvas>(c => c.SortingLayer = GameLayers.BoardBackground);
         Vector2 outside = new((size * UnitsPerCell) + (2f * Border));
-        frame.Transform.AddImage("ui/shadow", new Vector2(0f, -14f), outside + new Vector2(2f * Shadow)).IsPointerTarget = false;
-        frame.Transform.AddImage("board/frame", Vector2.Zero, outside).IsPointerTarget = false;
+        frame.Transform.AddShadow(outside, reach: 26f, drop: 14f);
+        UiImage border = frame.Transform.AddImage("board/frame", Vector2.Zero, outside);
+        border.Kind = ImageKind.SlicedHollow;
+        border.IsPointerTarget = false;
     }
 
     private static void AddCells(Transform board, int size)

@@ -87,7 +87,7 @@ internal sealed class ToyBoard : Component
         m_kinds = EngineHost.Current.Assets.GetAll<ToyItemKind>("toybox/items");
         m_bursts = new BurstPool(GameLayers.BoardEffect);
         m_sounds = SceneObject.AddComponent<AudioSource>();
-        Template template = ToyItem.MakeTemplate(BoardFrame.Inside, EngineHost.Current.Assets.Get<AnimatorController>("item"));
+        Template template = ToyItem.MakeTemplate(EngineHost.Current.Assets.Get<AnimatorController>("item"));
         for (int column = 0; column < Size; column++)
         {
             for (int row = 0; row < Size; row++)
@@ -96,7 +96,8 @@ internal sealed class ToyBoard : Component
                 item.Board = this;
                 item.Become(PickKind(column, row));
                 // The columns arrive one after the other, from the middle outward.
-                item.Transform.LocalPosition = new Vector3(column, Size + (1.3f * row) + Math.Abs(column - (Size / 2)), 0f);
+                item.Transform.LocalPosition = new Vector3(column, 0f, 0f);
+                item.Height = Size + (1.3f * row) + Math.Abs(column - (Size / 2));
                 m_columns[column].Add(item);
             }
         }

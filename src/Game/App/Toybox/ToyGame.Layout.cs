@@ -92,7 +92,7 @@ internal sealed partial class ToyGame
     {
         Vector2 size = new(width, BarHeight);
         RectTransform bar = canvas.AddRect("Bar", Vector2.Zero, size);
-        bar.AddImage("ui/shadow", new Vector2(0f, -10f), size + new Vector2(36f)).IsPointerTarget = false;
+        bar.AddShadow(size, reach: 18f, drop: 10f);
         bar.AddImage("ui/panel", Vector2.Zero, size);
         return bar;
     }

@@ -28,20 +28,23 @@ internal sealed class ToyItem : Component
     /// <summary>From the press until the item is gone.</summary>
     public bool IsPopping { get; private set; }
 
-    /// <summary>In cells, from the middle of the lowest one.</summary>
+    /// <summary>In cells, from the middle of the lowest one. Above the board an item waits unseen.</summary>
     public float Height
     {
         get => Transform.LocalPosition.Y;
-        set => Transform.LocalPosition = Transform.LocalPosition with { Y = value };
+        set
+        {
+            Transform.LocalPosition = Transform.LocalPosition with { Y = value };
+            m_renderer.Enabled = value < ToyBoard.Size;
+        }
     }
 
-    /// <param name="inside">Draws only where the board is, so that items come out from behind its frame.</param>
-    public static Template MakeTemplate(Material inside, AnimatorController motions) => new("Item", root =>
+    public static Template MakeTemplate(AnimatorController motions) => new("Item", root =>
     {
         root.Transform.LocalScale = new Vector3(Scale, Scale, 1f);
         SpriteRenderer renderer = new SceneObject("body", root.Transform).AddComponent<SpriteRenderer>(r =>
         {
-            r.Material = inside;
+            r.Material = BoardFrame.BehindFrame;
             r.SortingLayer = GameLayers.BoardDefault;
         });
         Animator animator = root.AddComponent<Animator>(a => a.Controller = motions);
