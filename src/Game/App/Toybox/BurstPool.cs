@@ -13,10 +13,13 @@ internal sealed class BurstPool(int sortingLayer)
     {
         if (!m_systems.TryGetValue(effect, out List<ParticleSystem>? systems))
             m_systems.Add(effect, systems = []);
-        ParticleSystem? idle = systems.Find(static s => !s.IsPlaying && !s.SceneObject.Transform.Children.Any(c => c.SceneObject.GetComponent<ParticleSystem>()!.IsPlaying));
+        ParticleSystem? idle = systems.Find(IsIdle);
         if (idle is null)
             systems.Add(idle = ParticleSystem.Add(new SceneObject(effect.Name), effect, sortingLayer));
         idle.Transform.Position = place;
         idle.Play();
     }
+
+    private static bool IsIdle(ParticleSystem system) =>
+        !system.IsPlaying && system.Transform.Children.All(c => IsIdle(c.SceneObject.GetComponent<ParticleSystem>()!));
 }

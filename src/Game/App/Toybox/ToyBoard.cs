@@ -24,12 +24,14 @@ internal sealed class ToyBoard : Component
     /// <summary>Pops within this time go up the scale together.</summary>
     private const float StreakSeconds = 0.9f;
 
+    /// <summary>The first frames take so long that nobody would see the items come.</summary>
+    private const int FramesBeforeFall = 4;
+
     private static readonly string[] s_popSounds = [.. Enumerable.Range(1, 8).Select(i => $"board/match_{i}")];
 
     /// <summary>The items of each column from the lowest up; the place in the list is the row.</summary>
     private readonly List<ToyItem>[] m_columns = [.. Enumerable.Range(0, Size).Select(_ => new List<ToyItem>())];
 
-    private IReadOnlyList<ToyItemKind> m_kinds = [];
     private BurstPool m_bursts = null!;
     private AudioSource m_sounds = null!;
     private int m_streak;
@@ -41,7 +43,7 @@ internal sealed class ToyBoard : Component
     /// <summary>Raised when an item pops, with its kind and place in the world.</summary>
     public event Action<ToyItemKind, Vector3>? Popped;
 
-    public IReadOnlyList<ToyItemKind> Kinds => m_kinds;
+    public IReadOnlyList<ToyItemKind> Kinds { get; private set; } = [];
 
     public static ToyBoard Add()
     {
@@ -76,7 +78,7 @@ internal sealed class ToyBoard : Component
 
         List<ToyItem> column = m_columns[(int)item.Transform.LocalPosition.X];
         column.Remove(item);
-        item.Become(m_kinds[Random.Shared.Next(m_kinds.Count)]);
+        item.Become(Kinds[Random.Shared.Next(Kinds.Count)]);
         item.Height = Math.Max(Size, column[^1].Height + 1f);
         item.Speed = 0f;
         column.Add(item);
@@ -84,7 +86,7 @@ internal sealed class ToyBoard : Component
 
     protected override void OnCreated()
     {
-        m_kinds = EngineHost.Current.Assets.GetAll<ToyItemKind>("toybox/items");
+        Kinds = EngineHost.Current.Assets.GetAll<ToyItemKind>("toybox/items");
         m_bursts = new BurstPool(GameLayers.BoardEffect);
         m_sounds = SceneObject.AddComponent<AudioSource>();
         Template template = ToyItem.MakeTemplate(EngineHost.Current.Assets.Get<AnimatorController>("item"));
@@ -105,6 +107,8 @@ internal sealed class ToyBoard : Component
 
     protected override void OnUpdate()
     {
+        if (EngineHost.Current.Clock.FrameCount <= FramesBeforeFall)
+            return;
         foreach (List<ToyItem> column in m_columns)
             Fall(column, EngineHost.Current.Clock.DeltaTime);
 
@@ -117,7 +121,7 @@ internal sealed class ToyBoard : Component
         }
     }
 
-    private static void Fall(List<ToyItem> column, float seconds)
+    private void Fall(List<ToyItem> column, float seconds)
     {
         for (int row = 0; row < column.Count; row++)
         {
@@ -133,6 +137,8 @@ internal sealed class ToyBoard : Component
             item.Height = row;
             item.Speed = 0f;
             item.Land();
+            if (row == Size - 1)
+                m_sounds.PlayOneShot(EngineHost.Current.Assets.Get<AudioClip>("board/land"), 0.5f);
         }
     }
 
@@ -179,7 +185,7 @@ internal sealed class ToyBoard : Component
     {
         ToyItemKind kind;
         do
-            kind = m_kinds[Random.Shared.Next(m_kinds.Count)];
+            kind = Kinds[Random.Shared.Next(Kinds.Count)];
         while ((column > 1 && m_columns[column - 1][row].Kind == kind && m_columns[column - 2][row].Kind == kind)
             || (row > 1 && m_columns[column][row - 1].Kind == kind && m_columns[column][row - 2].Kind == kind));
         return kind;

@@ -66,7 +66,7 @@ internal sealed partial class ToyGame : Component
 
     private void Collect(ToyItemKind kind, Vector3 place)
     {
-        if (Array.Find(m_goals, g => g.TryClaim(kind)) is { } goal)
+        if (!m_isOver && Array.Find(m_goals, g => g.TryClaim(kind)) is { } goal)
             ItemFlight.Start(place, goal, () => Welcome(goal));
     }
 

@@ -63,11 +63,18 @@ internal sealed class ToyItem : Component
         m_animator.Play(s_pop);
     }
 
-    public void Land() => m_animator.Play(s_land);
+    public void Land()
+    {
+        // This may break a turn off.
+        ShowKind();
+        m_animator.Play(s_land);
+    }
 
-    /// <summary>Turns the item over; another kind is on the back.</summary>
+    /// <summary>Turns the item over, unless it is popping; another kind is on the back.</summary>
     public void Turn(ToyItemKind back)
     {
+        if (IsPopping)
+            return;
         Kind = back;
         m_animator.Play(s_turn);
     }
