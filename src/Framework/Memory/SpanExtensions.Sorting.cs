@@ -2,7 +2,8 @@ namespace Tallbrook.Framework.Memory;
 
 /// <summary>
 /// The quicksort behind every sort of the game's own containers. It isn't stable, but always leaves equal elements in the
-/// same order, which decides what happens on the board. <see cref="MemoryExtensions"/> would leave another.
+/// same order, which decides what happens on the board. <see cref="MemoryExtensions"/> would leave another: where both are
+/// in reach, the compiler asks to name the class.
 /// </summary>
 public static partial class SpanExtensions
 {

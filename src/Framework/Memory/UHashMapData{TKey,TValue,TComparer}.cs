@@ -12,7 +12,11 @@ public readonly unsafe struct UHashMapData<TKey, TValue, TComparer>
     where TValue : unmanaged
     where TComparer : unmanaged, IEqualityComparer<TKey>
 {
+    private readonly MemoryGuard m_guard;
     private readonly UHashMapMemoryLayout<TKey, TValue, TComparer>* m_layout;
+
+    internal UHashMapData(MemoryHandle handle)
+        : this(UnmanagedMemory.GetAccess(handle)) => m_guard = new MemoryGuard(handle);
 
     /// <param name="memory">The map's block, which starts with its layout.</param>
     internal UHashMapData(void* memory) => m_layout = (UHashMapMemoryLayout<TKey, TValue, TComparer>*)memory;
@@ -28,7 +32,15 @@ public readonly unsafe struct UHashMapData<TKey, TValue, TComparer>
 
     internal TValue* Values => (TValue*)m_layout->Values.GetArrayAddress((byte*)m_layout);
 
-    private int* Buckets => (int*)m_layout->Buckets.GetArrayAddress((byte*)m_layout);
+    private int* Buckets
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get
+        {
+            m_guard.Check();
+            return (int*)m_layout->Buckets.GetArrayAddress((byte*)m_layout);
+        }
+    }
 
     /// <summary>The key's entry, or -1.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -36,6 +48,7 @@ public readonly unsafe struct UHashMapData<TKey, TValue, TComparer>
 
     public bool ContainsKey(TKey key) => FindEntry(key) >= 0;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool TryGetValue(TKey key, out TValue value)
     {
         int index = FindEntry(key);

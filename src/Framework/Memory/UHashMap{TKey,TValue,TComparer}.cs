@@ -34,7 +34,7 @@ public readonly unsafe struct UHashMap<TKey, TValue, TComparer> : IDisposable
     /// <summary>The number of keys.</summary>
     public int Count => Data.Count;
 
-    public UHashMapData<TKey, TValue, TComparer> Data => new(m_memory.GetLayout());
+    public UHashMapData<TKey, TValue, TComparer> Data => new(Handle);
 
     /// <summary>For loops that change the values.</summary>
     public UHashMapRefIterator<TKey, TValue> ByRef => new(GetEnumerator());
@@ -48,16 +48,14 @@ public readonly unsafe struct UHashMap<TKey, TValue, TComparer> : IDisposable
     public void EnsureCapacityForAddition(int additionCount)
     {
         UHashMapData<TKey, TValue, TComparer> data = Data;
-        EnsureCapacityForAddition(ref data, additionCount);
+        if (checked(data.Count + additionCount) >= data.Capacity)
+            Resize(Math.Max(2 * data.Capacity, checked(data.Capacity + additionCount)));
     }
 
-    /// <summary>Makes room for more keys, and a new view where that moved the map.</summary>
+    /// <summary>Makes room for more keys and renews the view, since that may have moved the map.</summary>
     public void EnsureCapacityForAddition(ref UHashMapData<TKey, TValue, TComparer> data, int addition)
     {
-        int needed = checked(data.Count + addition);
-        if (needed < data.Capacity)
-            return;
-        Resize(Math.Max(2 * data.Capacity, checked(data.Capacity + addition)));
+        EnsureCapacityForAddition(addition);
         data = Data;
     }
 
@@ -85,9 +83,8 @@ public readonly unsafe struct UHashMap<TKey, TValue, TComparer> : IDisposable
     /// <returns>Whether the key is new.</returns>
     public bool Set(TKey key, TValue value)
     {
-        UHashMapData<TKey, TValue, TComparer> data = Data;
-        EnsureCapacityForAddition(ref data, 1);
-        return data.Set(key, value);
+        EnsureCapacityForAddition(1);
+        return Data.Set(key, value);
     }
 
     /// <summary>Allowed in a loop over the map.</summary>

@@ -120,6 +120,19 @@ public sealed class HashTests : IDisposable
         Assert.False(copy.Contains(9));
     }
 
+#if DEBUG
+    [Fact]
+    public void Debug_builds_notice_a_view_that_was_not_renewed()
+    {
+        UHashMap<int, int, IntComparer> map = new(0, Allocator.Temp);
+        UHashMapData<int, int, IntComparer> stale = map.Data;
+        UHashMapData<int, int, IntComparer> renewed = map.Data;
+        map.EnsureCapacityForAddition(ref renewed, 3);
+        Assert.True(renewed.Set(1, 1));
+        Assert.Throws<UnmanagedMemoryException>(() => stale.Set(1, 1));
+    }
+#endif
+
     [Fact]
     public void Containers_in_a_map_can_end_with_it()
     {
