@@ -17,6 +17,9 @@ switch (args)
     case ["tweens", string count] when TryParse(count, out int countValue):
         TweenBench.Run(countValue);
         return 0;
+    case ["collections"]:
+        CollectionBench.Run();
+        return 0;
     case ["code", .. string[] filter]:
         BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmarks).Assembly).Run(["--filter", .. filter.DefaultIfEmpty("*")]);
         return 0;
@@ -26,6 +29,7 @@ switch (args)
                    bench promises          calls, waits and their allocations
                    bench events            sends over the event bus
                    bench tweens N          a frame with N running tweens
+                   bench collections       unmanaged containers beside the library's
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);
         return 2;
