@@ -20,6 +20,9 @@ public abstract class EngineObject
     /// <summary>True from the order to destroy until the destruction; searches skip such objects.</summary>
     internal bool IsDoomed { get; set; }
 
+    /// <summary>True from the beginning of the destruction on.</summary>
+    private protected bool IsEnding { get; private set; }
+
     /// <summary>Destroys the object at the end of this frame.</summary>
     public void Destroy() => Destroy(0f);
 
@@ -30,11 +33,12 @@ public abstract class EngineObject
             EngineHost.Current.World.DestroyLater(this, afterSeconds);
     }
 
-    /// <summary>Destroys the object inside this call. A second call does nothing.</summary>
+    /// <summary>Destroys the object inside this call. A second call does nothing, nor does one from the object's own hooks.</summary>
     public void DestroyNow()
     {
-        if (IsDestroyed)
+        if (IsEnding)
             return;
+        IsEnding = true;
         IsDoomed = true;
         Dismantle();
         IsDestroyed = true;

@@ -31,9 +31,14 @@ internal sealed class HookList(ComponentHooks hook, Action<Component> call)
     /// <summary>Runs and forgets the components, for hooks that are called once.</summary>
     public void RunOnce()
     {
-        Run();
-        foreach (Component component in m_components)
-            component.ListedHooks &= ~hook;
+        Tidy();
+        for (int i = 0; i < m_components.Count; i++)
+        {
+            // Forgotten first: who is off when its turn comes may be switched on again before the run ends.
+            m_components[i].ListedHooks &= ~hook;
+            call(m_components[i]);
+        }
+
         m_components.Clear();
     }
 

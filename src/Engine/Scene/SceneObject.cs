@@ -8,7 +8,6 @@ namespace Tallbrook.Engine.Scene;
 public sealed class SceneObject : EngineObject
 {
     private readonly List<Component> m_components = [];
-    private bool m_isEnding;
 
     /// <summary>Creates an active object, as a root of the active scene or under the parent.</summary>
     public SceneObject(string name, Transform? parent = null, bool isRect = false, bool isActive = true)
@@ -169,7 +168,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Follows a change of the own switch or of the place in the tree.</summary>
     internal void RefreshActive()
     {
-        bool active = ActiveSelf && (Transform.Parent?.SceneObject.ActiveInHierarchy ?? true) && !m_isEnding;
+        bool active = ActiveSelf && (Transform.Parent?.SceneObject.ActiveInHierarchy ?? true) && !IsEnding;
         if (active == ActiveInHierarchy)
             return;
         List<Component> affected = World.RentComponentList();
@@ -184,11 +183,12 @@ public sealed class SceneObject : EngineObject
         else
         {
             foreach (Component component in affected)
-                component.Deactivate();
-            foreach (Component component in affected)
             {
-                if (!component.SceneObject.ActiveInHierarchy)
-                    World.Routines.StopAll(component);
+                // A hook may have switched the object on again.
+                if (component.SceneObject.ActiveInHierarchy)
+                    continue;
+                World.Routines.StopAll(component);
+                component.Deactivate();
             }
         }
 
@@ -217,14 +217,14 @@ public sealed class SceneObject : EngineObject
 
     private protected override void Dismantle()
     {
-        m_isEnding = true;
         RefreshActive();
-        for (int i = Transform.Children.Count - 1; i >= 0; i--)
+        RootScene?.Remove(this);
+        // Hooks may destroy others of the family, which leave the lists.
+        for (int i = Transform.Children.Count - 1; i >= 0; i = Math.Min(i, Transform.Children.Count) - 1)
             Transform.Children[i].SceneObject.DestroyNow();
-        for (int i = m_components.Count - 1; i >= 0; i--)
+        for (int i = m_components.Count - 1; i >= 0; i = Math.Min(i, m_components.Count) - 1)
             m_components[i].DestroyNow();
         Transform.Leave();
-        RootScene?.Remove(this);
     }
 
     private void Add(Component component)

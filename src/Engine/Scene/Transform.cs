@@ -24,9 +24,6 @@ public class Transform : Component
 
     public Transform Root => Parent?.Root ?? this;
 
-    /// <summary>Set by every change of the place in the world; whoever watches it clears it.</summary>
-    public bool HasChanged { get; set; } = true;
-
     public Vector3 LocalPosition
     {
         get => m_localPosition;
@@ -228,7 +225,6 @@ public class Transform : Component
 
     private void MarkWorldStale()
     {
-        HasChanged = true;
         // Below a stale node everything is stale already: reading a child's matrix refreshes its parents first.
         if (m_isWorldStale)
             return;

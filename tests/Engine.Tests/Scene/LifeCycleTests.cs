@@ -54,6 +54,50 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void An_object_that_is_switched_on_again_while_it_goes_off_has_all_its_components()
+    {
+        SceneObject root = new("root");
+        root.AddComponent<Probe>(p => (p.Label, p.OnDisabledDo) = ("first", () => root.SetActive(true)));
+        root.AddComponent<Probe>(p => p.Label = "second");
+        root.SetActive(false);
+        Assert.All(root.Components, c => Assert.True(c.IsRunning));
+    }
+
+    [Fact]
+    public void A_component_switched_off_and_on_by_the_starts_of_others_starts_in_the_next_frame()
+    {
+        SceneObject root = new("root");
+        Probe switched = null!;
+        root.AddComponent<Probe>(p => p.OnStartDo = () => switched.Enabled = false);
+        switched = root.AddComponent<Probe>(p => p.Label = "switched");
+        root.AddComponent<Probe>(p => p.OnStartDo = () => switched.Enabled = true);
+        m_host.Step();
+        Assert.DoesNotContain("switched start", s_calls);
+        m_host.Step();
+        Assert.Contains("switched update", s_calls);
+    }
+
+    [Fact]
+    public void Whatever_is_destroyed_inside_a_destroyed_hook_ends_once()
+    {
+        SceneObject root = new("root");
+        SceneObject[] children = [.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", root.Transform))];
+        foreach (SceneObject child in children)
+            child.AddComponent<Probe>(p => p.Label = child.Name);
+        children[2].AddComponent<Probe>(p => (p.Label, p.OnDestroyedDo) = ("last", () =>
+        {
+            children[1].DestroyNow();
+            children[2].DestroyNow();
+            root.DestroyNow();
+        }));
+        s_calls.Clear();
+        root.DestroyNow();
+        Assert.Equal(["0 destroyed", "1 destroyed", "2 destroyed", "last destroyed"], TakeCalls().Where(c => c.EndsWith("destroyed")).Order());
+        Assert.All(children, c => Assert.False(c.Exists()));
+        Assert.Empty(m_host.Host.World.ActiveScene.Roots);
+    }
+
+    [Fact]
     public void A_failing_hook_is_logged_and_the_others_run()
     {
         SceneObject root = new("root");
@@ -111,6 +155,12 @@ public sealed class LifeCycleTests : IDisposable
 
         public Action? OnEnabledDo { get; set; }
 
+        public Action? OnStartDo { get; set; }
+
+        public Action? OnDisabledDo { get; set; }
+
+        public Action? OnDestroyedDo { get; set; }
+
         protected override void OnCreated() => s_calls.Add($"{Label} created");
 
         protected override void OnEnabled()
@@ -119,15 +169,27 @@ public sealed class LifeCycleTests : IDisposable
             OnEnabledDo?.Invoke();
         }
 
-        protected override void OnStart() => s_calls.Add($"{Label} start");
+        protected override void OnStart()
+        {
+            s_calls.Add($"{Label} start");
+            OnStartDo?.Invoke();
+        }
 
         protected override void OnUpdate() => s_calls.Add($"{Label} update");
 
         protected override void OnLateUpdate() => s_calls.Add($"{Label} late");
 
-        protected override void OnDisabled() => s_calls.Add($"{Label} disabled");
+        protected override void OnDisabled()
+        {
+            s_calls.Add($"{Label} disabled");
+            OnDisabledDo?.Invoke();
+        }
 
-        protected override void OnDestroyed() => s_calls.Add($"{Label} destroyed");
+        protected override void OnDestroyed()
+        {
+            s_calls.Add($"{Label} destroyed");
+            OnDestroyedDo?.Invoke();
+        }
     }
 
     [ExecutionOrder(-10)]
