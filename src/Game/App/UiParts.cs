@@ -96,9 +96,9 @@ internal static class UiParts
     {
         Material material = new(Shaders.Text);
         material.Set(ShaderProperty.Id("_OutlineColor"), Color.FromHex(outline));
-        material.Set(ShaderProperty.Id("_OutlineWidth"), 0.6f);
+        material.Set(ShaderProperty.Id("_OutlineWidth"), 0.5f);
         material.Set(ShaderProperty.Id("_UnderlayColor"), Color.FromHex(outline));
-        material.Set(ShaderProperty.Id("_UnderlayOffsetY"), -0.45f);
+        material.Set(ShaderProperty.Id("_UnderlayOffsetY"), -0.4f);
         return material;
     }
 }

@@ -40,7 +40,7 @@ internal sealed partial class ToyGame
         UiImage badge = bar.AddImage("ui/moves_badge", new Vector2(-398f, 2f));
         m_movesNumber = badge.Transform.AddText("", new Vector2(0f, 4f), 108f, UiParts.OnBlue);
 
-        RectTransform goals = bar.AddRect("Goals", new Vector2(4f, 2f), new Vector2(600f, 168f));
+        RectTransform goals = bar.AddRect("Goals", new Vector2(30f, 2f), new Vector2(600f, 168f));
         AddRow(goals, 20f);
         m_goals = [GoalPlate.Add(goals), GoalPlate.Add(goals), GoalPlate.Add(goals)];
 
@@ -71,6 +71,7 @@ internal sealed partial class ToyGame
     {
         RectTransform bar = AddBar(canvas, 1019f);
         bar.AnchorMin = bar.AnchorMax = new Vector2(0.5f, 0.08f);
+        bar.AnchoredPosition = new Vector2(0f, -12f);
 
         RectTransform row = bar.AddRect("Tools", new Vector2(0f, 0f), new Vector2(1000f, 172f));
         AddRow(row, 12f);
