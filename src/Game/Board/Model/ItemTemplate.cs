@@ -5,6 +5,7 @@ using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 
@@ -53,9 +54,6 @@ public class ItemTemplate : DataAsset
     [Designer]
     public ItemChain Chain { get; set; } = null!;
 
-    [Designer]
-    public ChainId ChainId { get; set; }
-
     /// <summary>The template's place in its chain.</summary>
     [Designer]
     public int Level { get; set; } = 1;
@@ -95,6 +93,8 @@ public class ItemTemplate : DataAsset
     [Designer]
     public TemplateComponent[] Components { get; set; } = [];
 
+    public ChainId ChainId => Chain.Guid;
+
     public int Width => m_width;
 
     public int Height => m_height;
@@ -117,8 +117,13 @@ public class ItemTemplate : DataAsset
 
     /// <summary>Fills the record of a new item, puts it on the board and sets its components up.</summary>
     public virtual void RuntimeInitialize(
-        Item item, ItemAddress address, ItemManager itemManager, BoardManager boardManager, EventManager eventManager, bool isInternal) =>
-        throw new NotImplementedException();
+        Item item, ItemAddress address, ItemManager itemManager, BoardManager boardManager, EventManager eventManager, bool isInternal)
+    {
+        FillRecord(ref item.Data, address, isInternal);
+        boardManager.SetItem(address, item, isInternal);
+        foreach (TemplateComponent component in Components)
+            component.RuntimeInitialize(item, this, itemManager, eventManager);
+    }
 
     /// <inheritdoc cref="RuntimeInitialize(Item, ItemAddress, ItemManager, BoardManager, EventManager, bool)"/>
     public void RuntimeInitialize(Item rewardItem, ItemAddress address, GameSession session, bool isInternal) =>
@@ -148,5 +153,38 @@ public class ItemTemplate : DataAsset
     {
         string? value = m_customParameters.Find(pair => pair.Key == key).Value;
         return string.IsNullOrWhiteSpace(value) ? defaultValue : value;
+    }
+
+    /// <summary>
+    /// Gives this copy of a template what a level has for it. A component replaces those of its class; a class that the
+    /// template lacks is not added.
+    /// </summary>
+    /// <exception cref="DesignerDataException">There is no such class of components, or the values don't fit.</exception>
+    internal void ApplyOverrides(ItemLevelOverrideData itemOverride)
+    {
+        m_width = itemOverride.Width;
+        m_height = itemOverride.Height;
+        foreach ((string type, string json) in itemOverride.ComponentTypes.Zip(itemOverride.Components))
+        {
+            TemplateComponent component = EngineHost.Current.Data.Create<TemplateComponent>(type, json, $"{type} of {Name}");
+            Components = [.. Components.Select(old => old.GetType().Name == type ? component : old)];
+        }
+    }
+
+    private void FillRecord(ref ItemData data, ItemAddress address, bool isInternal)
+    {
+        data.TemplateGuid = Guid;
+        data.Chain = ChainId;
+        data.Level = Level;
+        data.Width = m_width;
+        data.Height = m_height;
+        data.GoalCount = m_goalCount;
+        data.Flags |= Flags;
+        data.Layer = m_layer;
+        data.CollisionLayers = CollisionLayers;
+        data.Address = address;
+        data.IconScale = IconScale;
+        data.SendObstacleLeftEvents = Chain.SendObstacleLeftEvents;
+        data.IsInternallyCreated = isInternal;
     }
 }

@@ -1,15 +1,67 @@
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Board.Model;
 
 /// <summary>The chains and templates that the level set up last made for itself.</summary>
 public static class LevelItemDatabase
 {
-    /// <summary>Forgets those of the level before. References to its templates and chains end here; ids stay good.</summary>
-    public static void Initialize(ItemDatabase db, LevelV2 level) => throw new NotImplementedException();
+    /// <summary>The copied chain of each chain here.</summary>
+    private static readonly Dictionary<int, int> s_sourceChains = [];
 
-    public static bool IsItemOverridden(ItemTemplate item) => throw new NotImplementedException();
+    internal static ItemRegister Items { get; } = new();
+
+    /// <summary>Forgets those of the level before. References to its templates and chains end here; ids stay good.</summary>
+    /// <exception cref="KeyNotFoundException">The level copies what the database lacks.</exception>
+    /// <exception cref="DesignerDataException">Two copies share an id, or one has values that don't fit.</exception>
+    public static void Initialize(ItemDatabase db, LevelV2 level)
+    {
+        Clear();
+        foreach (string json in level.ItemOverrides ?? [])
+        {
+            ItemOverrideData data = new();
+            EngineHost.Current.Data.Fill(data, json, $"item of level {level.Name}");
+            Add(db, data);
+        }
+    }
+
+    public static bool IsItemOverridden(ItemTemplate item) => Items.FindTemplate(item.Guid) is not null;
 
     /// <summary>Whether the template is the level's own, and of which chain it is a copy.</summary>
-    public static bool TryGetOverrideItemChain(ItemTemplate template, out ChainId sourceChain) => throw new NotImplementedException();
+    public static bool TryGetOverrideItemChain(ItemTemplate template, out ChainId sourceChain)
+    {
+        sourceChain = IsItemOverridden(template) ? s_sourceChains.GetValueOrDefault(template.ChainId) : default;
+        return sourceChain.IsValid;
+    }
+
+    private static void Clear()
+    {
+        foreach (ItemTemplate template in Items.Templates)
+            template.DestroyNow();
+        foreach (ItemChain chain in Items.Chains)
+            chain.DestroyNow();
+        Items.Clear();
+        s_sourceChains.Clear();
+    }
+
+    private static void Add(ItemDatabase db, ItemOverrideData data)
+    {
+        ItemChain source = db.GetItemChain(data.SourceChainId);
+        ItemChain chain = (ItemChain)source.Clone();
+        chain.Guid = data.ChainId;
+        chain.IsOverriden = true;
+        chain.Name = $"{source.Name} (Override) - ({data.ChainId}))";
+        Items.Add(chain);
+        s_sourceChains.Add(chain.Guid, source.Guid);
+        foreach (ItemLevelOverrideData levelData in data.LevelOverrides)
+        {
+            ItemTemplate template = (ItemTemplate)db.GetLevelOfChain(source.Guid, levelData.Level).Clone();
+            template.ApplyOverrides(levelData);
+            template.Chain = chain;
+            template.Name = $"{template.Name} - ({levelData.Guid}))";
+            template.Guid = levelData.Guid;
+            Items.Add(template);
+        }
+    }
 }
