@@ -6,13 +6,7 @@ namespace Tallbrook.Board.Model;
 /// <summary>Owns the bus on which the systems of the board talk. All sessions use the same one, empty at their start.</summary>
 public sealed class BoardEventManager : GameSystem<BoardEventManager>, IEventHandler<ItemDestroyedSilentEvent>
 {
-    public EventManager EventManager { get; private set; } = null!;
-
-    public override void OnCreate(GameSession session)
-    {
-        base.OnCreate(session);
-        EventManager = new EventManager(512);
-    }
+    public EventManager EventManager { get; } = new(512);
 
     public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {

@@ -1,4 +1,5 @@
 using Tallbrook.Board.Specials;
+using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Model;
 
@@ -25,7 +26,18 @@ public sealed partial class BoardManager
 
     public void UpdateObstacleCellCount() => ObstacleCellCount = GetCellCount(BoardFlags.Obstacle, BoardFlags.None);
 
-    public void UpdateCachedPropellerState() => throw new NotImplementedException();
+    public void UpdateCachedPropellerState()
+    {
+        if (CachedPropellerState.IsValid)
+            CachedPropellerState.Dispose();
+        CachedPropellerState = PropellerSolver.GetState(Session, Allocator.Persistent, RangeParameters.Empty);
+    }
 
-    public float GetMatchItemToObstacleCellRatio() => throw new NotImplementedException();
+    /// <summary>Compares what can be matched with what hits all over the board would be worth.</summary>
+    public float GetMatchItemToObstacleCellRatio()
+    {
+        int centre = (Width * (Height / 2)) + (Width / 2);
+        using PropellerState state = PropellerSolver.GetState(Session, Allocator.Temp, RangeParameters.Manhattan_0_1);
+        return OpenMatchItemCellCount / PropellerSolver.GetScore(state, centre, RangeParameters.Square_0_12, Width, Height);
+    }
 }

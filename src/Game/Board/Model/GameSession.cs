@@ -1,30 +1,67 @@
 using Tallbrook.Analytics;
+using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Model;
 
-/// <summary>One play of one level. A field is set once the systems have been bound; most are gone when the session ends.</summary>
-public sealed class GameSession(SessionConfigAsset configAsset, GameModeAsset asset)
+/// <summary>
+/// One play of one level. Its systems are there once they have been bound; most are gone when the session ends. Any event and
+/// any step of its time may end it, so whoever goes on afterwards asks <see cref="IsCurrent"/> first.
+/// </summary>
+public sealed class GameSession :
+    IBeforeUpdateSubscriber,
+    IAfterLateUpdateSubscriber,
+    IEventHandler<LoadingScreenHiddenEvent>,
+    IEventHandler<LevelSuccessEvent>,
+    IEventHandler<LevelFailEvent>,
+    IEventHandler<LevelFail_AddMovesEvent>
 {
+    private const int FixedStepMs = 20;
+
+    private readonly IUpdateSubscriptionManager m_updates = DI.Resolve<IUpdateSubscriptionManager>();
+
+    public GameSession(SessionConfigAsset configAsset, GameModeAsset asset, LevelV2 level, GameSessionTriggerType startTrigger)
+    {
+        Config = configAsset ?? throw new ArgumentNullException(nameof(configAsset), "Config is null");
+        GameMode = asset;
+        Level = level;
+        StartTrigger = startTrigger;
+        SceneName = asset.GetSceneName();
+        List<GameSystem> systems = new(64);
+        asset.GetSystems(systems);
+        Systems = systems;
+        ItemDatabase = asset.GetItemDatabase();
+        ItemDatabase.Instance = ItemDatabase;
+        FixedLoop.RunDelayed(0, new ContextParams(this), SendFixedUpdate);
+        Current = this;
+    }
+
     /// <summary>The newest session, from its construction until it ends.</summary>
     public static GameSession? Current { get; private set; }
 
-    public SessionConfigAsset Config { get; } = configAsset;
+    public SessionConfigAsset Config { get; }
 
-    public GameModeAsset GameMode { get; } = asset;
+    public GameModeAsset GameMode { get; }
 
-    public LevelV2 Level { get; internal set; } = null!;
+    public string SceneName { get; }
 
-    public GameSessionTriggerType StartTrigger { get; internal set; }
+    public LevelV2 Level { get; }
+
+    public GameSessionTriggerType StartTrigger { get; }
 
     /// <summary>Drawn anew for each session.</summary>
-    public int Id { get; }
+    public int Id { get; } = RandomCache.Next(0, int.MaxValue);
 
     /// <summary>True from the end of <see cref="Initialize"/> until the session ends.</summary>
     public bool IsInitialized { get; private set; }
@@ -35,23 +72,24 @@ public sealed class GameSession(SessionConfigAsset configAsset, GameModeAsset as
     /// <summary>Whatever waits asks this before it goes on: the systems may serve another session by then.</summary>
     public bool IsCurrent => Current == this;
 
-    public IReadOnlyList<GameSystem> Systems { get; } = [];
+    /// <summary>In the order of their steps.</summary>
+    public IReadOnlyList<GameSystem> Systems { get; private set; }
 
-    public ItemDatabase ItemDatabase { get; } = null!;
+    public ItemDatabase ItemDatabase { get; }
 
     /// <summary>Lives as long as the session.</summary>
-    public IDependencyContainer BoardDependencyContainer { get; } = null!;
+    public IDependencyContainer BoardDependencyContainer { get; } = new DependencyContainer(nameof(BoardDependencyContainer), 128);
 
     /// <summary>Holds the objects of the board's scene and outlives the session.</summary>
     public IDependencyContainer SceneDependencyContainer => BoardScene.Container;
 
     /// <summary>Steps of 20 ms in which everything happens that changes the board.</summary>
-    public FixedLoop FixedLoop { get; } = null!;
+    public FixedLoop FixedLoop { get; } = new(FixedStepMs, 256);
 
     /// <summary>The board's bus.</summary>
     public EventManager EventManager => BoardEventManager.EventManager;
 
-    public TweenManager TweenManager { get; } = null!;
+    public TweenManager TweenManager { get; } = DI.Resolve<TweenManager>();
 
     public BoardEventManager BoardEventManager { get; private set; } = null!;
 
@@ -93,16 +131,193 @@ public sealed class GameSession(SessionConfigAsset configAsset, GameModeAsset as
 
     public TutorialManager TutorialManager { get; private set; } = null!;
 
+    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
+
     /// <summary>Takes the systems through their steps and starts the session's time.</summary>
-    public void Initialize() => throw new NotImplementedException();
+    /// <exception cref="KeyNotFoundException">A system or a part of the scene is missing. The session must be disposed.</exception>
+    public void Initialize()
+    {
+        if (IsInitialized)
+        {
+            EngineLog.Exception(new InvalidOperationException("GameSession is already initialized!"));
+            return;
+        }
+
+        EngineLog.Info($"SessionStart: Level = {Variable.GetValue("Int_CurrentLevel", 0)}, UMH count = {UnmanagedMemory.GetHandleCount()}");
+        EngineLog.Info($"Initializing game session for level {Level.Name} with flags: {Level.Flags:F}");
+        IsActive = true;
+        RunStep("Failed to set overridable fields for system ", system => system.SetOverridableFields(Level));
+        SceneDependencyContainer.Resolve<BoardViewManager>().PrepareForSession(this);
+        foreach (GameSystem system in Systems)
+        {
+            system.Session = this;
+            system.Width = Level.Width;
+            system.Height = Level.Height;
+            system.SlotCount = Level.SlotCount;
+        }
+
+        RunStep("Failed to create system ", system =>
+        {
+            if (!system.IsCreated)
+                system.OnCreate(this);
+        });
+        RunStep("Failed to bind dependencies for system ", system => system.BindDependencies(this, BoardDependencyContainer, SceneDependencyContainer));
+        ResolveSharedSystems();
+        RunStep("Failed to resolve dependencies for system ", system => system.ResolveDependencies(this, BoardDependencyContainer, SceneDependencyContainer));
+        EventManager.Clear();
+        RunStep("Failed to subscribe to events for system ", system => system.SubscribeToEvents(this, EventManager));
+        RunStep("Failed to initialize system ", system => system.Initialize(this));
+        RunStep("Failed to late initialize system ", system => system.LateInitialize(this));
+        if (!IsCurrent)
+            return;
+        if (StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen)
+            GlobalEventManager.AddListener<LoadingScreenHiddenEvent>(this);
+        else
+            ActivateSystems();
+        if (IsCurrent)
+            Begin();
+    }
 
     /// <summary>The bound T, or the first system that is one. Null if there is none, which is logged.</summary>
     public T? GetSystem<T>()
-        where T : class => throw new NotImplementedException();
+        where T : class
+    {
+        if (BoardDependencyContainer.CanResolve<T>())
+            return BoardDependencyContainer.Resolve<T>();
+        T? system = Systems.OfType<T>().FirstOrDefault();
+        if (system is null)
+            Log.Exception(new InvalidOperationException($"System {typeof(T).Name} not found"));
+        return system;
+    }
 
-    public void NotifyQuit() => throw new NotImplementedException();
+    /// <summary>Tells everybody that the player leaves the level.</summary>
+    public void NotifyQuit()
+    {
+        GlobalEventManager.SendEvent(new LevelQuitEvent());
+        RunStep("Failed to notify system ", static system => system.OnSessionQuit(), " about session quit");
+    }
 
-    public void NotifyAppQuit() => throw new NotImplementedException();
+    public void NotifyAppQuit() =>
+        RunStep("Failed to notify system ", static system => system.OnApplicationQuit(), " about application quit");
 
-    public void Dispose(bool isQuitting) => throw new NotImplementedException();
+    /// <summary>Ends the session, also one whose start failed.</summary>
+    public void Dispose(bool isQuitting)
+    {
+        EngineLog.Info($"SessionDispose: {(isQuitting ? "Quit" : "Normal")}, UMH count = {UnmanagedMemory.GetHandleCount()}");
+        if (IsInitialized)
+            Framework.Core.Config.Set("m_last_session_id", Id);
+        IsInitialized = false;
+        m_updates.Unsubscribe((IBeforeUpdateSubscriber)this);
+        m_updates.Unsubscribe((IAfterLateUpdateSubscriber)this);
+        GlobalEventManager.RemoveListener<LoadingScreenHiddenEvent>(this);
+        RunStep("Failed to dispose system ", static system => system.Dispose());
+        RunStep("Failed to clear temporal fields ", static system => SystemMetadata.Get(system.GetType()).ClearTemporalFields(system));
+        foreach (GameSystem system in Systems)
+            system.Session = null!;
+        EngineHost.Current.Clock.TimeScale = 1f;
+        Systems = [];
+        BoardDependencyContainer.Dispose();
+        BoardManager = null!;
+        StabilityManager = null!;
+        BoardViewManager = null!;
+        ItemManager = null!;
+        GraphicManager = null!;
+        SlotRenderer = null!;
+        InputManager = null!;
+        FixedLoop.Dispose();
+        Current = null;
+        GlobalSave.SaveToDisk();
+    }
+
+    public void OnBeforeUpdate()
+    {
+        if (!IsInitialized)
+            return;
+        float deltaTime = TimeUtility.ClampedDeltaTime;
+        FixedLoop.Update((long)(deltaTime * 1000d));
+        if (IsInitialized)
+            EventManager.SendEvent(new BoardUpdateEvent(deltaTime));
+    }
+
+    public void OnAfterLateUpdate()
+    {
+        if (IsInitialized)
+            EventManager.SendEvent(new BoardLateUpdateEvent((float)(TimeUtility.GlobalTimeScale * EngineHost.Current.Clock.DeltaTime)));
+    }
+
+    public void OnEventReceived(ref LoadingScreenHiddenEvent evt)
+    {
+        EngineLog.Info("Loading screen hidden, activating systems");
+        GlobalEventManager.RemoveListener<LoadingScreenHiddenEvent>(this);
+        ActivateSystems();
+    }
+
+    public void OnEventReceived(ref LevelSuccessEvent evt) => IsActive = false;
+
+    public void OnEventReceived(ref LevelFailEvent evt) => IsActive = false;
+
+    public void OnEventReceived(ref LevelFail_AddMovesEvent evt) => IsActive = true;
+
+    private static void SendFixedUpdate(FixedLoop loop, ref ContextParams cp, int step, long now, ref long repeat)
+    {
+        ((GameSession)cp.Context1!).EventManager.SendEvent(new BoardFixedUpdateEvent(loop.TimeStep));
+        repeat = FixedLoop.RepeatNextUpdate;
+    }
+
+    private void ResolveSharedSystems()
+    {
+        IDependencyContainer board = BoardDependencyContainer;
+        BoardManager = board.Resolve<BoardManager>();
+        StabilityManager = board.Resolve<BoardStabilityManager>();
+        ItemManager = board.Resolve<ItemManager>();
+        WinConditionManager = board.Resolve<WinConditionManager>();
+        MoveCounter = board.Resolve<MoveCounter>();
+        CompletionManager = board.Resolve<LevelCompletionManager>();
+        LinkDamageManager = board.Resolve<LinkDamageManager>();
+        GraphicManager = board.Resolve<GraphicManager>();
+        GravityManager = board.Resolve<GravityManager>();
+        SlotRenderer = board.Resolve<SlotRenderer>();
+        InputManager = board.Resolve<InputManager>();
+        Random = board.Resolve<DeterministicRandom>();
+        BoardEventManager = board.Resolve<BoardEventManager>();
+        BoardViewManager = SceneDependencyContainer.Resolve<BoardViewManager>();
+        CameraManager = board.Resolve<BoardCameraManager>();
+        TimeManager = board.Resolve<TimeManager>();
+        AudioManager = board.Resolve<AudioManager>();
+        AnalyticsObserver = board.Resolve<AnalyticsObserver>();
+        DynamicDifficultyManager = board.Resolve<DynamicDifficultyManager>();
+        TutorialManager = board.Resolve<TutorialManager>();
+    }
+
+    private void ActivateSystems() => RunStep("Failed to activate system ", system => system.Activate(this));
+
+    private void Begin()
+    {
+        m_updates.Subscribe((IBeforeUpdateSubscriber)this);
+        m_updates.Subscribe((IAfterLateUpdateSubscriber)this);
+        EventManager.AddListener<LevelSuccessEvent>(this);
+        EventManager.AddListener<LevelFailEvent>(this);
+        EventManager.AddListener<LevelFail_AddMovesEvent>(this);
+        IsInitialized = true;
+        GlobalEventManager.SendEvent(new SessionInitializedEvent(this));
+        GlobalSave.SaveToDisk();
+    }
+
+    /// <summary>Calls all systems, whichever of them fail, but none once the session has ended.</summary>
+    private void RunStep(string failure, Action<GameSystem> step, string failureEnd = "")
+    {
+        foreach (GameSystem system in Systems)
+        {
+            if (!IsCurrent)
+                return;
+            try
+            {
+                step(system);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(new InvalidOperationException(failure + system.GetType().Name + failureEnd, exception), system);
+            }
+        }
+    }
 }

@@ -41,7 +41,12 @@ public abstract class GameSystem : DataAsset
     public CancellationToken GameEndCancellationToken => (m_gameEndCancellationTokenSource ??= new CancellationTokenSource()).Token;
 
     /// <summary>Gives the system's fields the values that the level has for them, until the session ends.</summary>
-    public virtual void SetOverridableFields(LevelV2 level) => OverrideFields(this, level);
+    public virtual void SetOverridableFields(LevelV2 level)
+    {
+        // A session that failed to start leaves its values behind.
+        RestoreFields();
+        OverrideFields(this, level);
+    }
 
     /// <summary>Runs in the first session only: makes what lasts as long as the system.</summary>
     public virtual void OnCreate(GameSession session) => IsCreated = true;
@@ -108,9 +113,7 @@ public abstract class GameSystem : DataAsset
         }
 
         Session = null!;
-        foreach (((object owner, DesignerField field), object? value) in m_overriddenFields)
-            field.SetValue(owner, value);
-        m_overriddenFields.Clear();
+        RestoreFields();
     }
 
     public void ToXY(int slot, out int x, out int y) => (y, x) = Math.DivRem(slot, Width);
@@ -161,6 +164,13 @@ public abstract class GameSystem : DataAsset
             m_overriddenFields.TryAdd((owner, field), field.GetValue(owner));
             field.SetValue(owner, value);
         }
+    }
+
+    private void RestoreFields()
+    {
+        foreach (((object owner, DesignerField field), object? value) in m_overriddenFields)
+            field.SetValue(owner, value);
+        m_overriddenFields.Clear();
     }
 
     private static bool IsSimple(Type type) =>

@@ -1,9 +1,11 @@
+using Tallbrook.Board.Events;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model;
 
 /// <summary>Decides which of the player's gestures the board takes and makes commands of them.</summary>
-public sealed class InputManager : GameSystem<InputManager>
+public sealed partial class InputManager : GameSystem<InputManager>
 {
     /// <summary>The distances in cells within which the board's view looks for what the player meant.</summary>
     [Designer]
@@ -13,31 +15,33 @@ public sealed class InputManager : GameSystem<InputManager>
     [Designer]
     public float MaxAimAssistRange { get; set; } = 1.75f;
 
-    /// <summary>Whether nobody blocks the board.</summary>
-    public bool InputEnabled => throw new NotImplementedException();
+    public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.BindDependencies(session, boardContainer, sceneContainer);
+        sceneContainer.Bind(this);
+    }
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_slotInputDisables = new int[SlotCount];
+        m_slotLinkDisables = new int[SlotCount];
+    }
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<InitializeBoardPlayableEvent>(this, Priority.Low);
+    }
+
+    public override void Initialize(GameSession session)
+    {
+        base.Initialize(session);
+        if (session.StartTrigger is not (GameSessionTriggerType.PlayTest or GameSessionTriggerType.ForceContinue or GameSessionTriggerType.Admin))
+            BlockInput(this);
+    }
 
     public bool DidClickOnSlot => throw new NotImplementedException();
-
-    /// <summary>Keeps the player off the board. Each blocker counts once, however often it asks.</summary>
-    public DisposableInputBlocker BlockInput(object blocker) => throw new NotImplementedException();
-
-    public void UnblockInput(object blocker) => throw new NotImplementedException();
-
-    /// <summary>The slot takes no input until it has been enabled as often.</summary>
-    public void DisableSlotInput(int slot) => throw new NotImplementedException();
-
-    /// <returns>Whether the slot is free again.</returns>
-    public bool EnableSlotInput(int slot) => throw new NotImplementedException();
-
-    public bool IsSlotInputEnabled(int slot) => throw new NotImplementedException();
-
-    /// <inheritdoc cref="DisableSlotInput"/>
-    public void DisableSlotLink(int slot) => throw new NotImplementedException();
-
-    /// <inheritdoc cref="EnableSlotInput"/>
-    public bool EnableSlotLink(int slot) => throw new NotImplementedException();
-
-    public bool IsSlotLinkEnabled(int slot) => throw new NotImplementedException();
 
     /// <summary>Whether the board would take input at the slot now.</summary>
     public bool CanEvaluateInput(int slot) => throw new NotImplementedException();
@@ -46,4 +50,10 @@ public sealed class InputManager : GameSystem<InputManager>
     public void SendSlotInteractionCommand(int slot) => throw new NotImplementedException();
 
     public void ClearDraggedSlot() => throw new NotImplementedException();
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        m_inputBlockers.Clear();
+    }
 }

@@ -1,61 +1,160 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Model;
 
 /// <summary>Creates and destroys the items of the board and keeps their records.</summary>
 public sealed class ItemManager : GameSystem<ItemManager>
 {
-    /// <returns>An invalid item if there is none, which is logged.</returns>
-    public Item GetItem(int guid) => throw new NotImplementedException();
+    private const int ItemCapacity = 512;
 
-    public bool TryGetItem(int guid, out Item item) => throw new NotImplementedException();
+    /// <summary>Keeps the channels of items clear of those of slots.</summary>
+    private const int FirstId = 1001;
+
+    private readonly ComponentManager m_components = new();
+    private readonly Dictionary<int, Item> m_items = new(ItemCapacity);
+    private UFreeList<ItemData> m_records;
+    private int m_nextId;
+
+    public override void OnCreate(GameSession session)
+    {
+        base.OnCreate(session);
+        m_records = new UFreeList<ItemData>(ItemCapacity, Allocator.Persistent);
+    }
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_nextId = FirstId;
+    }
+
+    public override void DestroySystem()
+    {
+        base.DestroySystem();
+        m_components.Dispose();
+        m_records.Dispose();
+    }
+
+    /// <returns>An invalid item if there is none, which is logged.</returns>
+    public Item GetItem(int guid)
+    {
+        if (!TryGetItem(guid, out Item item))
+            Log.Exception(new KeyNotFoundException($"Item with guid {guid} does not exist!"));
+        return item;
+    }
+
+    public bool TryGetItem(int guid, out Item item) => m_items.TryGetValue(guid, out item);
 
     /// <summary>Whether the item belongs to this session and is still there.</summary>
-    public bool IsValid(Item item) => throw new NotImplementedException();
+    public bool IsValid(Item item) => item.IsValid && m_items.ContainsKey(item.LocalId);
 
     /// <summary>Makes an item, puts it on the board and tells everybody.</summary>
     /// <param name="isInternal">Whether the game made it by itself, not at the player's move.</param>
     /// <param name="overrideGuid">The item's id if it is not to get the next one.</param>
     /// <param name="createGraphic">Without it the caller sees to the graphic.</param>
     public Item CreateItem(
-        ItemTemplate itemTemplate, ItemAddress address, bool isInternal = false, int overrideGuid = -1, bool createGraphic = true) =>
-        throw new NotImplementedException();
+        ItemTemplate itemTemplate, ItemAddress address, bool isInternal = false, int overrideGuid = -1, bool createGraphic = true)
+    {
+        Item item = BeginCreateItem(overrideGuid);
+        itemTemplate.RuntimeInitialize(item, address, Session, isInternal);
+        EndCreateItem(item, isInternal, createGraphic);
+        return item;
+    }
 
     /// <summary>Makes an item of which only its components' systems hear.</summary>
-    public Item CreateItemWithoutNotify(ItemTemplate itemTemplate, ItemAddress address) => throw new NotImplementedException();
+    public Item CreateItemWithoutNotify(ItemTemplate itemTemplate, ItemAddress address)
+    {
+        Item item = BeginCreateItem();
+        itemTemplate.RuntimeInitialize(item, address, Session, isInternal: false);
+        return item;
+    }
 
     /// <summary>Makes an item that has only its id. The caller fills it and ends with <see cref="EndCreateItem"/>.</summary>
-    public Item BeginCreateItem(int overrideGuid = -1) => throw new NotImplementedException();
+    /// <returns>An invalid item if there is no session, which is logged.</returns>
+    public Item BeginCreateItem(int overrideGuid = -1)
+    {
+        if (GameSession.Current is null)
+        {
+            EngineLog.Exception(new InvalidOperationException("GameSession.Current is null"), this);
+            return default;
+        }
 
-    public void EndCreateItem(Item item, bool isInternal, bool createGraphic = true) => throw new NotImplementedException();
+        int id = overrideGuid == -1 ? m_nextId++ : overrideGuid;
+        m_records.Add(new ItemData(id) { InputEnabled = true }, out int index, out int version);
+        Item item = new(new UFreeListAccessor<ItemData>(m_records, index, version));
+        item.Data.Item = item;
+        m_items[id] = item;
+        return item;
+    }
+
+    public void EndCreateItem(Item item, bool isInternal, bool createGraphic = true) =>
+        Session.EventManager.SendEvent(new ItemCreatedEvent(item, isInternal, createGraphic));
 
     /// <param name="reason">Tells one blast or match from another, or -1.</param>
     /// <param name="sourceSlot">Where the destruction came from, or -1.</param>
     /// <param name="destroyerId">999 for the damage of blasts.</param>
-    public void DestroyItem(Item item, bool isInternal = false, int reason = -1, int sourceSlot = -1, int destroyerId = -1) =>
-        throw new NotImplementedException();
+    public void DestroyItem(Item item, bool isInternal = false, int reason = -1, int sourceSlot = -1, int destroyerId = -1)
+    {
+        EventManager eventManager = Session.EventManager;
+        WillDestroyItemEvent will = new(item, isInternal, reason, sourceSlot);
+        eventManager.SendToItemBroadcast(ref will, item, sendToSlot: true);
+        // Whoever hears of it may destroy the item himself or end the session.
+        if (!item.IsValid)
+            return;
+        ItemDestroyedEvent destroyed = new(item, isInternal, destroyerId);
+        eventManager.SendToItemBroadcast(ref destroyed, item, sendToSlot: true);
+        if (item.IsValid)
+            RemoveItem(item, isInternal);
+    }
 
     /// <summary>Nobody but the listeners of <see cref="ItemDestroyedSilentEvent"/> notices; the caller clears the board.</summary>
-    public void DestroyItemWithoutNotify(Item item) => throw new NotImplementedException();
+    public void DestroyItemWithoutNotify(Item item) => RemoveItem(item, isInternal: true);
 
     /// <exception cref="InvalidOperationException">The item has no such record.</exception>
     public ComponentAccess<T> GetComponent<T>(Item item)
-        where T : unmanaged, IComponentData => throw new NotImplementedException();
+        where T : unmanaged, IComponentData =>
+        TryGetComponent(item, out ComponentAccess<T> component)
+            ? component
+            : throw new InvalidOperationException($"Item {item.Id} does not have component {typeof(T).Name}");
 
     public bool TryGetComponent<T>(Item item, out ComponentAccess<T> component)
         where T : unmanaged, IComponentData => TryGetComponent(item.Id, out component);
 
     public bool TryGetComponent<T>(int itemId, out ComponentAccess<T> component)
-        where T : unmanaged, IComponentData => throw new NotImplementedException();
+        where T : unmanaged, IComponentData => m_components.GetChunk<T>().TryGet(itemId, out component);
 
     public bool HasComponent<T>(Item item)
-        where T : unmanaged, IComponentData => throw new NotImplementedException();
+        where T : unmanaged, IComponentData => m_components.GetChunk<T>().Contains(item.Id);
 
     /// <returns>Whether the item had no such record before.</returns>
     public bool SetComponent<T>(Item item, T componentData)
-        where T : unmanaged, IComponentData => throw new NotImplementedException();
+        where T : unmanaged, IComponentData => m_components.GetChunk<T>().Set(item.Id, componentData);
 
     public void RemoveComponent<T>(Item item)
-        where T : unmanaged, IComponentData => throw new NotImplementedException();
+        where T : unmanaged, IComponentData => m_components.GetChunk<T>().Remove(item.Id);
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        m_components.Clear();
+        m_items.Clear();
+        // One by one: a cleared list would let the items of this session pass for those of the next.
+        for (int i = 0; i < m_records.Count; i++)
+        {
+            if (!m_records.IsEmpty(i))
+                m_records.RemoveAt(i);
+        }
+    }
+
+    private void RemoveItem(Item item, bool isInternal)
+    {
+        Session.EventManager.SendEvent(new ItemDestroyedSilentEvent(item, isInternal));
+        int id = item.Id;
+        m_items.Remove(id);
+        m_components.RemoveAll(id);
+        item.DataAccessor.Dispose();
+    }
 }

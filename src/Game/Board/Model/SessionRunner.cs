@@ -1,30 +1,146 @@
+using Tallbrook.App.Events;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model;
 
-/// <summary>Starts and ends sessions, one at a time.</summary>
-public sealed class SessionRunner : SingletonBehaviour<SessionRunner>
+/// <summary>Starts and ends sessions, one at a time. Whoever wants one sends a <see cref="SessionStartRequest"/>.</summary>
+public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHandler<SessionStartRequest>, IEventHandler<SessionInfoRequest>
 {
+    private const string DefaultModeName = "na";
+    private const long RetryDelayMs = 100;
+
+    public SessionConfigAsset Config { get; set; } = null!;
+
+    public IReadOnlyList<GameModeAsset> GameModes { get; set; } = [];
+
+    /// <summary>The pools from which the board rents. Everything comes back when a session ends.</summary>
+    public IReadOnlyList<PrefabPool> PoolsInScene { get; set; } = [];
+
     public GameSession? CurrentSession { get; private set; }
 
-    public GameModeAsset CurrentModeAsset => throw new NotImplementedException();
+    /// <summary>The mode with the default name, or the first one.</summary>
+    public GameModeAsset CurrentModeAsset => GameModes.FirstOrDefault(static mode => mode.RemoteName == DefaultModeName) ?? GameModes[0];
 
-    public void StartLevel(LevelV2 level, GameSessionTriggerType triggerType) => throw new NotImplementedException();
+    private static EventManager EventManager => DI.Resolve<EventManager>();
+
+    private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
+
+    public void OnEventReceived(ref SessionStartRequest evt)
+    {
+        Log.Message("Level start request received");
+        EndSession(quit: false, appQuit: false);
+        LevelV2? level = evt.Level;
+        if (level is null)
+        {
+            level = RuntimeLevelDatabase.Instance.GetNextLevel();
+            if (level is null)
+                return;
+            Variable.Get<IntVariable>("Int_ActualLevelNumber").Value = CurrentLevel.Value;
+        }
+
+        StartLevel(level, evt.TriggerType);
+        EventManager.SendEvent(new SessionStartedEvent());
+    }
+
+    public void OnEventReceived(ref SessionInfoRequest evt)
+    {
+        evt.GameModeAsset = CurrentModeAsset;
+        evt.NextLevel = RuntimeLevelDatabase.Instance.GetNextLevel();
+    }
+
+    /// <summary>Ends the session that is running, if there is one, and starts another.</summary>
+    public void StartLevel(LevelV2 level, GameSessionTriggerType triggerType)
+    {
+        EndSession(quit: false, appQuit: false);
+        GameModeAsset mode = CurrentModeAsset;
+        Log.Message($"Starting session with mode {mode.Name}, level manifest {level.OwnerManifest} and level {level.Name}");
+        GameSession session = new(Config, mode, level, triggerType);
+        CurrentSession = session;
+        try
+        {
+            LevelItemDatabase.Initialize(session.ItemDatabase, level);
+            session.Initialize();
+        }
+        catch
+        {
+            EndSession(quit: false, appQuit: false);
+            throw;
+        }
+    }
 
     /// <param name="quit">Whether the player leaves the level unfinished.</param>
     /// <param name="appQuit">Whether the program ends.</param>
-    public void EndSession(bool quit, bool appQuit) => throw new NotImplementedException();
+    public void EndSession(bool quit, bool appQuit)
+    {
+        if (CurrentSession is not { } session)
+            return;
+        EngineLog.Info($"Ending session: quit={quit}, appQuit={appQuit}");
+        if (quit || appQuit)
+            session.NotifyQuit();
+        if (appQuit)
+            session.NotifyAppQuit();
+        // Whoever was told may have ended the session himself.
+        if (CurrentSession != session)
+            return;
+        CurrentSession = null;
+        session.Dispose(quit || appQuit);
+        foreach (PrefabPool pool in PoolsInScene)
+            pool.RecallAllInstances();
+        foreach (PrefabPool pool in PoolsInScene)
+            pool.Truncate();
+    }
 
     /// <summary>Starts the next level of the player's sequence after a won one.</summary>
-    public void ContinueSuccess(bool incrementLevel, GameSessionTriggerType triggerType) => throw new NotImplementedException();
+    public void ContinueSuccess(bool incrementLevel, GameSessionTriggerType triggerType)
+    {
+        EndSession(quit: false, appQuit: false);
+        EngineLog.Info("Continue success");
+        if (incrementLevel)
+            CurrentLevel.Value++;
+        EventManager.SendEvent(new SessionStartRequest(null, triggerType));
+    }
 
     /// <summary>Starts the same level again, a moment later.</summary>
-    public void ContinueFail() => throw new NotImplementedException();
+    public void ContinueFail()
+    {
+        if (CurrentSession is { } session)
+            DI.Resolve<TimedScheduler>().ScheduleOffset(new ContextParams(session.Level), RetryDelayMs, Retry);
+    }
 
-    public void Next() => throw new NotImplementedException();
+    public void Next() => StartNeighbour(1);
 
-    public void Prev() => throw new NotImplementedException();
+    public void Prev() => StartNeighbour(-1);
 
-    public void Restart() => throw new NotImplementedException();
+    public void Restart() => StartNeighbour(0);
+
+    protected override void OnCreated()
+    {
+        if (!SetupInstance(persistOnLoad: false))
+            return;
+        EventManager.AddListener<SessionStartRequest>(this);
+        EventManager.AddListener<SessionInfoRequest>(this);
+        EngineHost.Current.Quitting += OnQuitting;
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.RemoveListener<SessionStartRequest>(this);
+        EventManager.RemoveListener<SessionInfoRequest>(this);
+        EngineHost.Current.Quitting -= OnQuitting;
+    }
+
+    private static void Retry(ref ScheduledEventData data, long now) =>
+        EventManager.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));
+
+    private static void StartNeighbour(int levels)
+    {
+        CurrentLevel.Value += levels;
+        EventManager.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.None));
+    }
+
+    private void OnQuitting() => EndSession(quit: true, appQuit: true);
 }

@@ -1,0 +1,64 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model;
+
+/// <content>What keeps the player off the board and off single slots.</content>
+public sealed partial class InputManager : IEventHandler<InitializeBoardPlayableEvent>
+{
+    private readonly List<object> m_inputBlockers = new(8);
+    private int[] m_slotInputDisables = [];
+    private int[] m_slotLinkDisables = [];
+
+    /// <summary>Whether nobody blocks the board.</summary>
+    public bool InputEnabled => m_inputBlockers.Count == 0;
+
+    /// <summary>The player can play.</summary>
+    public void OnEventReceived(ref InitializeBoardPlayableEvent evt) => UnblockInput(this);
+
+    /// <summary>Keeps the player off the board. Each blocker counts once, however often it asks.</summary>
+    /// <returns>Does nothing if the blocker was there already.</returns>
+    public DisposableInputBlocker BlockInput(object blocker)
+    {
+        if (m_inputBlockers.Contains(blocker))
+            return default;
+        m_inputBlockers.Add(blocker);
+        return new DisposableInputBlocker(Session, blocker);
+    }
+
+    public void UnblockInput(object blocker) => m_inputBlockers.Remove(blocker);
+
+    /// <summary>The slot takes no input until it has been enabled as often.</summary>
+    /// <exception cref="ArgumentOutOfRangeException">The board has no such slot.</exception>
+    public void DisableSlotInput(int slot) => GetCounter(m_slotInputDisables, slot)++;
+
+    /// <returns>Whether the slot is free again.</returns>
+    /// <inheritdoc cref="DisableSlotInput"/>
+    public bool EnableSlotInput(int slot) => Enable(ref GetCounter(m_slotInputDisables, slot));
+
+    public bool IsSlotInputEnabled(int slot) => IsEnabledSlot(m_slotInputDisables, slot);
+
+    /// <inheritdoc cref="DisableSlotInput"/>
+    public void DisableSlotLink(int slot) => GetCounter(m_slotLinkDisables, slot)++;
+
+    /// <inheritdoc cref="EnableSlotInput"/>
+    public bool EnableSlotLink(int slot) => Enable(ref GetCounter(m_slotLinkDisables, slot));
+
+    public bool IsSlotLinkEnabled(int slot) => IsEnabledSlot(m_slotLinkDisables, slot);
+
+    private static ref int GetCounter(int[] counters, int slot)
+    {
+        if ((uint)slot >= (uint)counters.Length)
+            throw new ArgumentOutOfRangeException(nameof(slot), "Slot index is out of range");
+        return ref counters[slot];
+    }
+
+    private static bool Enable(ref int counter)
+    {
+        counter = Math.Max(counter - 1, 0);
+        return counter == 0;
+    }
+
+    private bool IsEnabledSlot(int[] counters, int slot) =>
+        GetCounter(counters, slot) == 0 && !Session.BoardManager.AnyFlags(slot, BoardFlags.DisableInput);
+}
