@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.View;
@@ -8,6 +9,17 @@ namespace Tallbrook.Board.View;
 public sealed partial class BoardViewManager
 {
     private const float CornerDepth = -1.5f;
+
+    private Camera m_camera = null!;
+
+    /// <summary>The gap between cells that sizes count with, as a share of a cell.</summary>
+    public float SlotSpacing { get; set; } = 0.05f;
+
+    /// <summary>The room to be left beside the board, in slots.</summary>
+    public float SideMargin { get; set; }
+
+    /// <summary>How far the board lies above its own coordinates in the scene.</summary>
+    public float WorldVerticalShift { get; set; }
 
     /// <summary>The level's columns.</summary>
     public int Width { get; private set; }
@@ -41,13 +53,10 @@ public sealed partial class BoardViewManager
     public Vector3 GetBoardTopPosition() => new((Width - 1) / 2f, Height - 0.5f, 0f);
 
     /// <summary>The width of so many cells with the gaps between them. Cells are placed without gaps.</summary>
-    public float GetSlotWorldSize(int size) => throw new NotImplementedException();
+    public float GetSlotWorldSize(int size) => size == 1 ? 1f : GetSlotWorldSizeWithSpacing(size) - SlotSpacing;
 
     /// <summary>As <see cref="GetSlotWorldSize"/>, with one more gap.</summary>
-    public float GetSlotWorldSizeWithSpacing(int size) => throw new NotImplementedException();
-
-    /// <summary>The room to be left beside the board.</summary>
-    public float GetSideMargin() => throw new NotImplementedException();
+    public float GetSlotWorldSizeWithSpacing(int size) => (1f + SlotSpacing) * size;
 
     public void CheckOutOfRange(int slot)
     {
@@ -55,10 +64,25 @@ public sealed partial class BoardViewManager
             throw new ArgumentOutOfRangeException(nameof(slot), $"Slot with id {slot} is out of range for dimensions ({Width}x{Height})");
     }
 
-    /// <summary>The point of the board under a point of the screen.</summary>
-    public Vector3 ScreenToWorld(Vector2 screenPosition) => throw new NotImplementedException();
+    /// <summary>The scene's point under a point of the screen, on the plane of the board.</summary>
+    public Vector3 ScreenToWorld(Vector2 screenPosition) => m_camera.PixelToWorld(screenPosition) with { Z = 0f };
 
-    public bool ScreenPositionToSlot(Vector2 screenPosition, out int slot) => throw new NotImplementedException();
+    /// <summary>Finds cells that the level lacks too.</summary>
+    public bool ScreenPositionToSlot(Vector2 screenPosition, out int slot) => BoardPositionToSlot(ScreenToBoard(screenPosition), out slot);
 
-    public bool WorldPositionToSlot(Vector3 position, out int slot) => throw new NotImplementedException();
+    /// <inheritdoc cref="ScreenPositionToSlot"/>
+    public bool WorldPositionToSlot(Vector3 position, out int slot) => BoardPositionToSlot(WorldToBoard(position), out slot);
+
+    private Vector3 ScreenToBoard(Vector2 screenPosition) => WorldToBoard(ScreenToWorld(screenPosition));
+
+    private Vector3 WorldToBoard(Vector3 position) => new(position.X, position.Y - WorldVerticalShift, 0f);
+
+    private bool BoardPositionToSlot(Vector3 position, out int slot)
+    {
+        double column = Math.Round(position.X);
+        double row = Math.Round(position.Y);
+        bool isInside = column >= 0 && column < Width && row >= 0 && row < Height;
+        slot = isInside ? (int)column + ((int)row * Width) : -1;
+        return isInside;
+    }
 }

@@ -1,0 +1,186 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+
+namespace Tallbrook.Board.View;
+
+/// <content>From the pointer's ways to gestures: a press becomes a click, a drag or nothing.</content>
+public sealed partial class BoardViewManager
+{
+    private const double LongestClickSeconds = 0.5;
+
+    /// <summary>What the pointer did in the last frames, in slots and seconds.</summary>
+    private readonly Queue<(Vector2 Way, float Seconds)> m_pointerSteps = new();
+
+    private Vector3 m_pointer;
+    private Vector3 m_lastPointer;
+    private int? m_hoverSlot;
+    private int? m_pressedSlot;
+    private int? m_draggedSlot;
+    private Vector3 m_pressPosition;
+    private double m_pressTime;
+    private bool m_hasLeftPressedSlot;
+
+    /// <summary>How far the pointer goes in slots before a press is a drag.</summary>
+    public float DragThreshold { get; set; } = 0.125f;
+
+    /// <summary>The frames over which the speed of the pointer is taken.</summary>
+    public int PointerStepCount { get; set; } = 10;
+
+    /// <summary>How far beside the board a drag still finds a slot, in slots for each slot a second of the pointer's speed.</summary>
+    public float RangePerSpeed { get; set; } = 0.1f;
+
+    private static InputState Input => EngineHost.Current.Input;
+
+    /// <summary>Forgets every press and drag.</summary>
+    public void ResetState()
+    {
+        m_hoverSlot = m_pressedSlot = m_draggedSlot = null;
+        m_pressTime = 0;
+        m_hasLeftPressedSlot = false;
+    }
+
+    private void FollowPointer()
+    {
+        InputState input = Input;
+        if (input.PointerWentDown)
+            m_pointerSteps.Clear();
+        if (input.PointerIsDown)
+            m_pointer = ScreenToBoard(input.PointerPosition);
+        if (input.PointerWentDown)
+            m_lastPointer = m_pointer;
+        RecordStep();
+
+        if (!input.PointerIsDown && !input.PointerWentUp)
+        {
+            if (m_draggedSlot is not { } lost)
+                return;
+            EngineLog.Info($" Drag slot {lost} but mouse button not pressed");
+            EndDrag(lost, lost);
+            return;
+        }
+
+        CheckHover();
+        CheckClickAndDrag(input);
+    }
+
+    private void RecordStep()
+    {
+        if (m_pointerSteps.Count >= PointerStepCount)
+            m_pointerSteps.Dequeue();
+        Vector3 way = m_pointer - m_lastPointer;
+        m_pointerSteps.Enqueue((new Vector2(way.X, way.Y), EngineHost.Current.Clock.DeltaTime));
+        m_lastPointer = m_pointer;
+    }
+
+    private void CheckHover()
+    {
+        int? slot = BoardPositionToSlot(m_pointer, out int found) ? found : null;
+        if (m_pressedSlot is { } pressed && slot != pressed)
+            m_hasLeftPressedSlot = true;
+        if (slot == m_hoverSlot || InputReceiver is not { } receiver)
+            return;
+        if (m_hoverSlot is { } old)
+        {
+            m_hoverSlot = null;
+            receiver.OnEndHover(old);
+        }
+
+        m_hoverSlot = slot;
+        if (slot is { } entered)
+            receiver.OnBeginHover(entered);
+    }
+
+    private void CheckClickAndDrag(InputState input)
+    {
+        if (m_draggedSlot is { } dragged)
+        {
+            if (!input.PointerWentUp)
+                return;
+            EndDrag(dragged, m_hoverSlot ?? FindSlotNearPointer());
+            InputReceiver?.OnPointerUp();
+        }
+        else if (m_pressedSlot is { } pressed)
+        {
+            if (input.PointerWentUp)
+                EndPress(pressed);
+            else if (Vector3.DistanceSquared(m_pointer, m_pressPosition) > DragThreshold * DragThreshold)
+                BeginDrag(pressed);
+        }
+        else if (input.PointerWentDown && m_hoverSlot is { } slot)
+        {
+            BeginPress(slot);
+        }
+    }
+
+    private void BeginPress(int slot)
+    {
+        m_hasLeftPressedSlot = false;
+        m_pressTime = EngineHost.Current.Clock.RealTimeSinceStart;
+        m_pressPosition = m_pointer;
+        m_pressedSlot = slot;
+        InputReceiver?.OnPointerDown(slot);
+    }
+
+    private void EndPress(int slot)
+    {
+        // This may change the receiver, who then knows nothing of the press.
+        InputReceiver?.OnPointerUp();
+        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot
+            && EngineHost.Current.Clock.RealTimeSinceStart - m_pressTime < LongestClickSeconds;
+        m_pressedSlot = null;
+        if (isClick)
+            InputReceiver?.OnClick(slot);
+    }
+
+    private void BeginDrag(int slot)
+    {
+        m_pressedSlot = null;
+        m_draggedSlot = slot;
+        InputReceiver?.OnBeginDrag(slot);
+    }
+
+    private void EndDrag(int source, int? target)
+    {
+        m_draggedSlot = null;
+        InputReceiver?.OnEndDrag(source, target);
+    }
+
+    /// <summary>The nearest slot that a drag may have meant that ended beside the board; the faster it was, the farther it may lie.</summary>
+    private int? FindSlotNearPointer()
+    {
+        if (GameSession.Current is not { } session)
+            return null;
+        float range = Math.Clamp(
+            RangePerSpeed * GetPointerSpeed(), session.InputManager.MinAimAssistRange, session.InputManager.MaxAimAssistRange);
+        int? nearest = null;
+        float shortest = float.PositiveInfinity;
+        for (int slot = 0; slot < Width * Height; slot++)
+        {
+            Vector2 way = new(Math.Abs((slot % Width) - m_pointer.X), Math.Abs((slot / Width) - m_pointer.Y));
+            // The range is measured to the cell's edge.
+            if (Math.Max(way.X, way.Y) > range + 0.5f || way.LengthSquared() >= shortest || !session.BoardManager.GetSlotEnabled(slot))
+                continue;
+            nearest = slot;
+            shortest = way.LengthSquared();
+        }
+
+        return nearest;
+    }
+
+    /// <summary>In slots a second.</summary>
+    private float GetPointerSpeed()
+    {
+        Vector2 way = Vector2.Zero;
+        float seconds = 0f;
+        foreach ((Vector2 stepWay, float stepSeconds) in m_pointerSteps)
+        {
+            way += stepWay;
+            seconds += stepSeconds;
+        }
+
+        return seconds > 0f ? way.Length() / seconds : 0f;
+    }
+}

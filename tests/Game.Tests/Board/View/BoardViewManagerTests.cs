@@ -1,0 +1,106 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Game.Tests.Board.View;
+
+public sealed class BoardViewManagerTests : IDisposable, IProcessedSlotInputReceiver
+{
+    private readonly HeadlessHost m_host = new();
+    private readonly Camera m_camera;
+    private readonly BoardViewManager m_view;
+    private readonly GameSession m_session;
+    private readonly List<string> m_gestures = [];
+
+    public BoardViewManagerTests()
+    {
+        SceneObject node = new("Camera");
+        node.Transform.Position = new Vector3(1f, 1f, -10f);
+        m_camera = node.AddComponent<Camera>(c => c.OrthographicSize = 8f);
+        node.AddComponent<CameraTag>(t => t.CameraId = "Board");
+        m_view = new SceneObject("View").AddComponent<BoardViewManager>();
+        GameModeAsset mode = new() { SystemCollection = new SystemCollectionSO() };
+        m_session = new GameSession(new SessionConfigAsset(), mode, new LevelV2 { Width = 3, Height = 3 }, GameSessionTriggerType.Start);
+        m_view.PrepareForSession(m_session);
+        m_view.SetProcessedInputReceiver(this);
+        m_host.Step();
+    }
+
+    public void Dispose()
+    {
+        m_session.Dispose(isQuitting: false);
+        m_host.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0.49, "1 1 | 1 1", "hover 4, down 4, up, click 4")]
+    [InlineData(0.51, "1 1 | 1 1", "hover 4, down 4, up")]
+    [InlineData(0.1, "1 1 | 1.12 1 | 1.12 1", "hover 4, down 4, up, click 4")]
+    [InlineData(0.1, "1.45 1 | 1.55 1 | 1.45 1 | 1.45 1", "hover 4, down 4, leave 4, hover 5, leave 5, hover 4, up")]
+    [InlineData(0.1, "1 1 | 1.13 1 | 1 1 | 1 1", "hover 4, down 4, drag 4, drop 4 on 4, up")]
+    [InlineData(0.1, "1 1 | 2 1 | 2 1", "hover 4, down 4, leave 4, hover 5, drag 4, drop 4 on 5, up")]
+    [InlineData(0.1, "-1 1 | 0 1 | 0 1", "hover 3")]
+    public void A_press_becomes_a_click_or_a_drag(double seconds, string way, string gestures)
+    {
+        string[] points = way.Split('|');
+        for (int i = 0; i < points.Length; i++)
+        {
+            float[] place = [.. points[i].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse)];
+            Vector2 pixel = m_camera.WorldToPixel(new Vector3(place[0], place[1], 0f));
+            if (i == 0)
+                m_host.Host.Input.PressPointer(pixel);
+            else if (i < points.Length - 1)
+                m_host.Host.Input.MovePointer(pixel);
+            else
+                m_host.Host.Input.ReleasePointer(pixel);
+            m_host.Step(1, seconds);
+        }
+
+        Assert.Equal(gestures, string.Join(", ", m_gestures));
+    }
+
+    [Fact]
+    public void Whoever_takes_the_input_over_hears_nothing_of_a_drag_that_has_begun()
+    {
+        m_host.Host.Input.PressPointer(m_camera.WorldToPixel(Vector3.Zero));
+        m_host.Step();
+        m_host.Host.Input.MovePointer(m_camera.WorldToPixel(Vector3.UnitX));
+        m_host.Step();
+        m_gestures.Clear();
+
+        m_view.OverrideInputReceiver = this;
+        m_host.Host.Input.ReleasePointer(m_camera.WorldToPixel(Vector3.UnitX));
+        m_host.Step();
+
+        Assert.Equal(["hover 1"], m_gestures);
+    }
+
+    [Fact]
+    public void Points_belong_to_the_nearest_slot()
+    {
+        Assert.True(m_view.WorldPositionToSlot(new Vector3(-0.5f, 1.5f, 0f), out int slot) && slot == 6);
+        Assert.False(m_view.WorldPositionToSlot(new Vector3(-0.6f, 0f, 0f), out _));
+        Assert.Equal(3.1f, m_view.GetSlotWorldSize(3), 0.0001f);
+        Assert.Throws<ArgumentOutOfRangeException>(() => m_view.GetSlotWorldPosition(9));
+    }
+
+    void IProcessedSlotInputReceiver.OnBeginHover(int slot) => m_gestures.Add($"hover {slot}");
+
+    void IProcessedSlotInputReceiver.OnEndHover(int slot) => m_gestures.Add($"leave {slot}");
+
+    void IProcessedSlotInputReceiver.OnPointerDown(int slot) => m_gestures.Add($"down {slot}");
+
+    void IProcessedSlotInputReceiver.OnPointerUp() => m_gestures.Add("up");
+
+    void IProcessedSlotInputReceiver.OnClick(int slot) => m_gestures.Add($"click {slot}");
+
+    void IProcessedSlotInputReceiver.OnRightClick(int slot) => m_gestures.Add($"right {slot}");
+
+    void IProcessedSlotInputReceiver.OnBeginDrag(int slot) => m_gestures.Add($"drag {slot}");
+
+    void IProcessedSlotInputReceiver.OnEndDrag(int src, int? dst) => m_gestures.Add($"drop {src} on {dst}");
+}
