@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
@@ -12,6 +13,9 @@ namespace Tallbrook.Board.View;
 public struct Graphic(GraphicHandle handle)
 {
     public GraphicHandle Handle = handle;
+
+    /// <summary>The item whose look this is, or an invalid one.</summary>
+    public Item Owner;
 
     /// <summary>The engine object that draws the graphic; none while the place is free.</summary>
     public EngineObject? Target;

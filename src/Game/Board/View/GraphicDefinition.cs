@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
 
@@ -9,8 +10,11 @@ public sealed class GraphicDefinition
 {
     public GraphicType Type { get; set; }
 
-    /// <summary>A sprite, a template or whatever else the type needs.</summary>
-    public EngineObject? TargetAsset { get; set; }
+    /// <summary>What <see cref="GraphicType.StaticSprite"/> draws; the template's icon unless it is set.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>What <see cref="GraphicType.Prefab"/> draws. Its instances must not go back to their pool by themselves.</summary>
+    public PoolTemplate? Prefab { get; set; }
 
     public FadeType FadeInType { get; set; } = FadeType.Scale;
 

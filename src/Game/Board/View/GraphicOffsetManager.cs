@@ -6,6 +6,11 @@ namespace Tallbrook.Board.View;
 /// </summary>
 public abstract class GraphicOffsetManager
 {
-    /// <summary>Does nothing for an offset that has ended.</summary>
+    private static int s_lastId;
+
+    /// <summary>Only logs when the graphic has gone, which has taken its offsets along.</summary>
+    /// <exception cref="ArgumentException">The offset has been removed already.</exception>
     public abstract void Remove(OffsetHandle handle);
+
+    private protected static int TakeId() => ++s_lastId;
 }

@@ -13,6 +13,9 @@ public interface IGraphicController
     /// <param name="item">Invalid for a graphic that belongs to no item.</param>
     ref Graphic CreateGraphic(ItemTemplate template, out GraphicHandle gHandle, Item item);
 
+    /// <summary>Runs when the graphic of an item stands in its place.</summary>
+    void OnPostCreateItemGraphic(ItemTemplate template, Item item, GraphicHandle handle);
+
     /// <summary>Gives back what draws the graphic.</summary>
     void ReleaseGraphicContent(ref Graphic graphic);
 

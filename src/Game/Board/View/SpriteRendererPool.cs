@@ -1,16 +1,47 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Lends the renderers that the board's pictures are drawn with.</summary>
-public sealed class SpriteRendererPool : BoardSceneComponent<SpriteRendererPool>
+/// <summary>Lends the renderers that the board's pictures are drawn with. Each can squash and stretch if it is switched on.</summary>
+public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, SpriteMeshRenderer>
 {
-    /// <summary>A renderer as good as new.</summary>
-    public SpriteMeshRenderer Rent() => throw new NotImplementedException();
+    private const int SmallestGrowth = 4;
 
-    /// <summary>Takes a renderer back. A second time is logged and does nothing.</summary>
-    public void Release(SpriteMeshRenderer renderer) => throw new NotImplementedException();
+    private protected override string Description => "Sprite renderer";
 
-    /// <summary>Takes back all that are still out.</summary>
-    public void ResetPool() => throw new NotImplementedException();
+    private protected override SpriteMeshRenderer Create(SceneObject owner)
+    {
+        owner.AddComponent<SquashAndStretch>(s => s.Enabled = false);
+        return owner.AddComponent<SpriteMeshRenderer>();
+    }
+
+    private protected override void Reset(SpriteMeshRenderer renderer)
+    {
+        renderer.SceneObject.GetComponent<SquashAndStretch>()!.Enabled = false;
+        renderer.SceneObject.Layer = 0;
+        renderer.Sprite = null;
+        renderer.Color = Color.White;
+        renderer.SetMaskMode(MaskMode.None, default);
+        renderer.OverrideMaterial = null;
+        renderer.OverrideMesh = null;
+        renderer.TemplateMaterial = null;
+        renderer.BlendType = BlendType.AlphaBlend;
+        renderer.AdditionalTransform = Matrix4x4.Identity;
+        renderer.Transform.SetParent(Transform, keepWorldPlace: false);
+        renderer.Transform.LocalPosition = Vector3.Zero;
+        renderer.Transform.LocalRotation = Quaternion.Identity;
+        renderer.Transform.LocalScale = Vector3.One;
+    }
+
+    private protected override void Grow()
+    {
+        int growth = Math.Max(Capacity / 32, SmallestGrowth);
+        Capacity += growth;
+        EngineLog.Error($"{Description} pool will be empty, resizing to capacity: {Capacity}", this);
+        Add(growth);
+    }
 }
