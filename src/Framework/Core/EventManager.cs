@@ -6,8 +6,8 @@ namespace Tallbrook.Framework.Core;
 
 /// <summary>
 /// An event bus. A handler hears the events of one type on one channel, in ascending priority and, among equals, the
-/// newest registration first. Whoever is registered when a send begins is called, also if removed meanwhile. Handlers
-/// may send, add and remove. Main thread only.
+/// newest registration first. Whoever is registered when a send begins is called, also if removed meanwhile, unless the
+/// whole bus is cleared. Handlers may send, add and remove. Main thread only.
 /// </summary>
 public sealed class EventManager(int capacity) : IDisposable
 {
@@ -76,7 +76,8 @@ public sealed class EventManager(int capacity) : IDisposable
         m_callDepth++;
         for (int i = 0; i < count; i++)
         {
-            IEventHandlerBase handler = m_snapshots[first + i]!;
+            if (m_snapshots[first + i] is not { } handler)
+                break;
             try
             {
                 // Handlers that send in a circle must not end the program.
@@ -122,9 +123,10 @@ public sealed class EventManager(int capacity) : IDisposable
         ReleaseSnapshot(first);
     }
 
-    /// <summary>Removes every handler; the bus stays usable.</summary>
+    /// <summary>Removes every handler and ends the running sends; the bus stays usable.</summary>
     public void Clear()
     {
+        Array.Clear(m_snapshots, 0, m_snapshotEnd);
         Listeners.Clear();
         Count = 0;
     }

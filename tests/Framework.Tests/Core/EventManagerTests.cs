@@ -64,6 +64,20 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
+    public void Clearing_the_bus_ends_what_is_being_sent()
+    {
+        Listen("never", Priority.Low);
+        Listen("clears", action: (ref Ping _) =>
+        {
+            m_bus.Clear();
+            Listen("new");
+            m_bus.SendEvent(new Ping());
+        });
+        m_bus.SendEvent(new Ping());
+        Assert.Equal(["clears", "new"], TakeCalls());
+    }
+
+    [Fact]
     public void A_failing_handler_stops_nobody_else_and_endless_recursion_ends()
     {
         Listen("rest", Priority.Low);
