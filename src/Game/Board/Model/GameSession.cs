@@ -212,8 +212,6 @@ public sealed class GameSession :
         GlobalEventManager.RemoveListener<LoadingScreenHiddenEvent>(this);
         RunStep("Failed to dispose system ", static system => system.Dispose());
         RunStep("Failed to clear temporal fields ", static system => SystemMetadata.Get(system.GetType()).ClearTemporalFields(system));
-        foreach (GameSystem system in Systems)
-            system.Session = null!;
         EngineHost.Current.Clock.TimeScale = 1f;
         Systems = [];
         BoardDependencyContainer.Dispose();

@@ -18,6 +18,9 @@ public abstract class GameSystem : DataAsset
     private readonly Dictionary<(object Owner, DesignerField Field), object?> m_overriddenFields = [];
     private CancellationTokenSource? m_gameEndCancellationTokenSource;
 
+    /// <summary>Set before <see cref="IsInitialized"/>: also a session that ended in its start is cleaned up.</summary>
+    private bool m_hasResolvedDependencies;
+
     /// <summary>A system that is switched off is left out, and takes the place of its kind in a derived game mode.</summary>
     [Designer]
     public bool IsEnabled { get; set; } = true;
@@ -41,12 +44,7 @@ public abstract class GameSystem : DataAsset
     public CancellationToken GameEndCancellationToken => (m_gameEndCancellationTokenSource ??= new CancellationTokenSource()).Token;
 
     /// <summary>Gives the system's fields the values that the level has for them, until the session ends.</summary>
-    public virtual void SetOverridableFields(LevelV2 level)
-    {
-        // A session that failed to start leaves its values behind.
-        RestoreFields();
-        OverrideFields(this, level);
-    }
+    public virtual void SetOverridableFields(LevelV2 level) => OverrideFields(this, level);
 
     /// <summary>Runs in the first session only: makes what lasts as long as the system.</summary>
     public virtual void OnCreate(GameSession session) => IsCreated = true;
@@ -60,9 +58,8 @@ public abstract class GameSystem : DataAsset
 
     /// <summary>Finds the others and makes what lasts as long as the session.</summary>
     /// <inheritdoc cref="BindDependencies"/>
-    public virtual void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
-    {
-    }
+    public virtual void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer) =>
+        m_hasResolvedDependencies = true;
 
     /// <summary>Adds the system's listeners to the board's bus. Listeners that were added earlier are lost.</summary>
     public virtual void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -94,24 +91,24 @@ public abstract class GameSystem : DataAsset
     /// <summary>Releases what <see cref="OnCreate"/> made.</summary>
     public virtual void DestroySystem() => IsCreated = false;
 
-    /// <summary>Takes the system out of its session, if it was initialized for one.</summary>
+    /// <summary>Takes the system out of its session, however far it had come there.</summary>
     public void Dispose()
     {
-        if (!IsInitialized)
-            return;
         m_gameEndCancellationTokenSource?.Cancel();
         m_gameEndCancellationTokenSource?.Dispose();
         m_gameEndCancellationTokenSource = null;
         IsInitialized = false;
         try
         {
-            DisposeInternal();
+            if (m_hasResolvedDependencies)
+                DisposeInternal();
         }
         catch (Exception exception)
         {
             EngineLog.Exception(new InvalidOperationException($"[{GetType().Name}] DisposeInternal failed", exception), this);
         }
 
+        m_hasResolvedDependencies = false;
         Session = null!;
         RestoreFields();
     }

@@ -23,10 +23,17 @@ public sealed partial class InputManager : IEventHandler<InitializeBoardPlayable
         if (m_inputBlockers.Contains(blocker))
             return default;
         m_inputBlockers.Add(blocker);
+        m_viewManager.SetInputEnabled(false);
+        if (m_dragActive && m_draggedSlot is { } dragged)
+            OnEndDrag(dragged, dragged);
         return new DisposableInputBlocker(Session, blocker);
     }
 
-    public void UnblockInput(object blocker) => m_inputBlockers.Remove(blocker);
+    public void UnblockInput(object blocker)
+    {
+        if (m_inputBlockers.Remove(blocker))
+            m_viewManager.SetInputEnabled(InputEnabled);
+    }
 
     /// <summary>The slot takes no input until it has been enabled as often.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The board has no such slot.</exception>

@@ -1,4 +1,5 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
@@ -7,6 +8,22 @@ namespace Tallbrook.Board.Model;
 /// <summary>Decides which of the player's gestures the board takes and makes commands of them.</summary>
 public sealed partial class InputManager : GameSystem<InputManager>
 {
+    private BoardViewManager m_viewManager = null!;
+
+    [Designer]
+    public bool ClickEnabled { get; set; }
+
+    [Designer]
+    public bool DragEnabled { get; set; }
+
+    /// <summary>Whether a tap on an item that does nothing by itself counts as a move onto its own slot.</summary>
+    [Designer]
+    public bool TapEnabled { get; set; }
+
+    /// <summary>Whether the board takes gestures only while it rests.</summary>
+    [Designer]
+    public bool WaitForStabilization { get; set; }
+
     /// <summary>The distances in cells within which the board's view looks for what the player meant.</summary>
     [Designer]
     public float MinAimAssistRange { get; set; } = 0.5f;
@@ -14,6 +31,9 @@ public sealed partial class InputManager : GameSystem<InputManager>
     /// <inheritdoc cref="MinAimAssistRange"/>
     [Designer]
     public float MaxAimAssistRange { get; set; } = 1.75f;
+
+    /// <summary>Whether the pointer is over a slot now.</summary>
+    public bool DidClickOnSlot => m_viewManager.DidClickOnSlot;
 
     public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
@@ -26,11 +46,19 @@ public sealed partial class InputManager : GameSystem<InputManager>
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_slotInputDisables = new int[SlotCount];
         m_slotLinkDisables = new int[SlotCount];
+        m_viewManager = sceneContainer.Resolve<BoardViewManager>();
+        m_viewManager.SetProcessedInputReceiver(this);
+        m_viewManager.SetInputEnabled(InputEnabled);
+        if (Play && Records.Count > 0)
+            ReplayRecords();
+        else
+            Records.Clear();
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<InteractSlotCommand>(this, Priority.Low);
         eventManager.AddListener<InitializeBoardPlayableEvent>(this, Priority.Low);
     }
 
@@ -41,19 +69,11 @@ public sealed partial class InputManager : GameSystem<InputManager>
             BlockInput(this);
     }
 
-    public bool DidClickOnSlot => throw new NotImplementedException();
-
-    /// <summary>Whether the board would take input at the slot now.</summary>
-    public bool CanEvaluateInput(int slot) => throw new NotImplementedException();
-
-    /// <summary>Acts as if the player had tapped the slot.</summary>
-    public void SendSlotInteractionCommand(int slot) => throw new NotImplementedException();
-
-    public void ClearDraggedSlot() => throw new NotImplementedException();
-
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
+        m_viewManager.SetProcessedInputReceiver(null);
+        m_draggedSlot = null;
         m_inputBlockers.Clear();
     }
 }
