@@ -15,6 +15,9 @@ public struct BounceState(
     /// <summary>How far the graphic was stretched at the landing.</summary>
     public float ScalingMultiplier = scalingMultiplier;
 
+    /// <summary>How high the item jumps, in slots.</summary>
+    public float Height;
+
     /// <summary>In seconds.</summary>
     public float Duration = duration;
 
@@ -24,4 +27,7 @@ public struct BounceState(
 
     /// <summary>Whether the item may fall again.</summary>
     public bool RemovedFlags;
+
+    /// <summary>From 0 at the landing to 1 at the end.</summary>
+    public readonly float Progress => ElapsedTime < Duration ? ElapsedTime / Duration : 1f;
 }

@@ -1,24 +1,185 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Simulation;
 
 /// <summary>Refills the board from above.</summary>
-public sealed partial class SpawnManager : GameSystem<SpawnManager>
+public sealed partial class SpawnManager :
+    GameSystem<SpawnManager>,
+    IEventHandler<InitializeBoardEvent>,
+    IEventHandler<BoardUpdateEvent>,
+    IEventHandler<GoalRequiredCountReachedEvent>,
+    IEventHandler<GoalCompletedEvent>,
+    IEventHandler<LevelSuccessWithMovesLeftEvent>,
+    IEventHandler<ItemFallStepEvent>,
+    IEventHandler<ItemFallEndEvent>
 {
-    /// <summary>The slots that items fall into, in ascending order.</summary>
-    public IReadOnlyList<int> SpawnSlots => throw new NotImplementedException();
+    /// <summary>The cells of the board draw this mask.</summary>
+    public const MaskChannel MaskChannel = Framework.Render.MaskChannel._1;
+
+    private readonly List<MatchShape> m_runtimeOneMoveShapes = [];
+
+    /// <summary>Patterns that one step turns into a match.</summary>
+    [Designer]
+    private List<MatchShape> m_oneMoveShapes = [];
+
+    /// <summary>Hides new items until they have come into the board.</summary>
+    [Designer]
+    private bool m_applySpawnMask = true;
+
+    private ItemManager m_itemManager = null!;
+    private BoardManager m_boardManager = null!;
+    private GravityManager m_gravityManager = null!;
+    private GraphicManager m_graphicManager = null!;
+    private DeterministicRandom m_random = null!;
+    private int m_knownBoardVersion;
 
     /// <summary>Patterns of four and more cells that one step turns into a match, to rate boards by.</summary>
-    public IReadOnlyList<MatchShape> OneMoveShapesExcept3 => throw new NotImplementedException();
+    public IReadOnlyList<MatchShape> OneMoveShapesExcept3 => m_runtimeOneMoveShapes;
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_itemManager = boardContainer.Resolve<ItemManager>();
+        m_boardManager = boardContainer.Resolve<BoardManager>();
+        m_gravityManager = boardContainer.Resolve<GravityManager>();
+        m_graphicManager = boardContainer.Resolve<GraphicManager>();
+        m_random = boardContainer.Resolve<DeterministicRandom>();
+        m_knownBoardVersion = -1;
+        MatchShapeUtility.FillOrientations(m_oneMoveShapes, m_runtimeOneMoveShapes);
+        m_runtimeOneMoveShapes.RemoveAll(static shape => shape.EnabledCount < 4);
+    }
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<InitializeBoardEvent>(this, Priority.Low);
+        eventManager.AddListener<BoardUpdateEvent>(this, Priority.VeryLow);
+        eventManager.AddListener<GoalRequiredCountReachedEvent>(this);
+        eventManager.AddListener<GoalCompletedEvent>(this);
+        eventManager.AddListener<LevelSuccessWithMovesLeftEvent>(this);
+    }
 
     /// <summary>Whether some slot has room for another item.</summary>
-    public bool CanSpawn() => throw new NotImplementedException();
+    public bool CanSpawn()
+    {
+        foreach (SpawnQueue queue in m_queues)
+        {
+            if (!queue.IsEmpty
+                && !m_boardManager.CollidesWith(queue.Slot, CollisionLayer.Default)
+                && !m_boardManager.AnyFlags(queue.Slot, BoardFlags.DisableSpawn))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>Whether items can still fall into the cell from straight above.</summary>
-    public bool HasSpawnAbove(Vector2Int cell) => throw new NotImplementedException();
+    public bool HasSpawnAbove(Vector2Int cell)
+    {
+        for (int slot = cell.X + (cell.Y * Width); slot < SlotCount; slot += Width)
+        {
+            if (m_boardManager.GetSlotFallThrough(slot))
+                continue;
+            if (!m_boardManager.GetSlotEnabled(slot) || m_boardManager.AnyFlags(slot, BoardFlags.DisableLinearFall) || IsTakenForGood(slot))
+                return false;
+            if (m_queueOfSlot[slot] is { IsEmpty: false })
+                return true;
+        }
 
-    /// <summary>The template that would fall into the slot next.</summary>
-    public int GetNextSpawnAt(int slotIndex) => throw new NotImplementedException();
+        return false;
+    }
+
+    public void OnEventReceived(ref BoardUpdateEvent evt)
+    {
+        if (m_knownBoardVersion == m_boardManager.BoardVersion)
+            return;
+        m_knownBoardVersion = m_boardManager.BoardVersion;
+        // Whoever comes first draws first, so no column may always do.
+        m_queues.AsSpan().Shuffle();
+        for (int i = 0; i < m_queues.Length; i++)
+        {
+            if (TrySpawn(m_queues[i], out Item item))
+                LetFallIn(item);
+        }
+    }
+
+    public void OnEventReceived(ref ItemFallStepEvent evt) => Unmask(evt.Item);
+
+    public void OnEventReceived(ref ItemFallEndEvent evt) => Unmask(evt.Item);
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        m_queues = [];
+        m_queueOfSlot = [];
+        m_tileGroups = [];
+        m_reportedTiles.Clear();
+    }
+
+    /// <summary>Whether something large fills the slot from elsewhere and will not fall.</summary>
+    private bool IsTakenForGood(int slot) =>
+        m_boardManager.CollidesWith(slot, CollisionLayer.Default)
+        && !m_boardManager.TryGetItem(slot, Layer.Default, out _)
+        && m_boardManager.AllItemFlags(slot, BoardFlags.DisableSelfFall);
+
+    private bool CanSpawnAt(int slot) =>
+        !m_boardManager.CollidesWith(slot, CollisionLayer.Default)
+        && !m_boardManager.AnyFlags(slot, BoardFlags.DisableSpawn | BoardFlags.DisableSlotFall)
+        && !m_gravityManager.IsDisabledFallStartTarget(slot);
+
+    private bool TrySpawn(SpawnQueue queue, out Item item)
+    {
+        item = default;
+        if (queue.IsEmpty
+            || !CanSpawnAt(queue.Slot)
+            || !TryGetNextTemplate(queue, out ItemTemplate? template)
+            || m_boardManager.CollidesWith(queue.Slot, template.CollisionLayers))
+        {
+            return false;
+        }
+
+        queue.Advance(IsLooping(queue.Next) ? m_tileGroups[queue.Next.Id].Count : 1);
+        item = m_itemManager.CreateItem(template, new ItemAddress(queue.Slot, template.Layer));
+        return item.IsValid;
+    }
+
+    private void LetFallIn(Item item)
+    {
+        Vector2Int cell = ToCoord(item.Address.Slot);
+        m_graphicManager.SetPosition(m_graphicManager.GetOwnedHandle(item), new Vector3(cell.X, cell.Y + 1, 0f));
+        SetMaskMode(item, MaskMode.VisibleInsideMask);
+        Session.EventManager.AddItemListener<ItemFallStepEvent>(this, item);
+        Session.EventManager.AddItemListener<ItemFallEndEvent>(this, item);
+        m_gravityManager.AnimateSpawnedItem(item);
+    }
+
+    private void Unmask(Item item)
+    {
+        if (!item.IsValid)
+            return;
+        Session.EventManager.RemoveItemListener<ItemFallStepEvent>(this, item);
+        Session.EventManager.RemoveItemListener<ItemFallEndEvent>(this, item);
+        SetMaskMode(item, MaskMode.None);
+    }
+
+    private void SetMaskMode(Item item, MaskMode mode)
+    {
+        if (m_applySpawnMask
+            && m_graphicManager.TryGetOwnedHandle(item, out GraphicHandle handle)
+            && m_graphicManager.GetGraphic(handle).Target is SpriteMeshRenderer renderer)
+        {
+            renderer.SetMaskMode(mode, MaskChannel);
+        }
+    }
 }
