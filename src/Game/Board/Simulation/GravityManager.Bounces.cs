@@ -40,7 +40,7 @@ public sealed partial class GravityManager
 
     /// <summary>How much of the stretch of the fall is left in the course of the bounce.</summary>
     [Designer]
-    private Curve m_bounceScalingEase = Curve.EaseInOut(0f, 1f, 1f, 1f);
+    private Curve m_bounceScalingEase = Curve.EaseInOut(0f, 1f, 1f, 0f);
 
     /// <summary>How much of the tilt of the fall has gone in the course of the bounce.</summary>
     [Designer]

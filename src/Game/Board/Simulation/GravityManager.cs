@@ -76,15 +76,6 @@ public sealed partial class GravityManager :
         TriggerScan();
     }
 
-    /// <summary>Drops whatever the item is doing. Its graphic stays where it is.</summary>
-    public void ForgetItem(Item item)
-    {
-        if (m_fallStates.Remove(item, out FallState fall))
-            OpenSource(fall);
-        if (m_bounceStates.Remove(item, out BounceState bounce))
-            ReleaseLandingCell(ref bounce);
-    }
-
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
@@ -92,5 +83,13 @@ public sealed partial class GravityManager :
         m_bounceStates.Clear();
         m_startedFalls.Clear();
         m_order.Clear();
+    }
+
+    private void ForgetItem(Item item)
+    {
+        if (m_fallStates.Remove(item, out FallState fall))
+            OpenSource(fall);
+        if (m_bounceStates.Remove(item, out BounceState bounce))
+            ReleaseLandingCell(ref bounce);
     }
 }
