@@ -1,18 +1,136 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Match;
 
 /// <summary>Makes a swap of a press and a drag.</summary>
-public sealed class MatchInputModule : GameSystemModule<MatchManager>
+public sealed class MatchInputModule :
+    GameSystemModule<MatchManager>,
+    IEventHandler<SlotPointerDownEvent>,
+    IEventHandler<SlotPointerUpEvent>,
+    IEventHandler<BoardUpdateEvent>
 {
+    /// <summary>In cells, along one axis. Without a distance every press would be a swipe.</summary>
+    [Designer(Min = 0.01)]
+    private float m_swipeThreshold = 0.1f;
+
+    /// <summary>How often each slot has been disabled.</summary>
+    private int[] m_disableCounts = [];
+    private bool m_isPressed;
+    private int m_pressedCell;
+    private Vector3 m_pressPosition;
+
+    private Vector3 PointerPosition => Session.BoardViewManager.ScreenToWorld(EngineHost.Current.Input.PointerPosition);
+
+    public override void ResolveDependencies(
+        GameSession session, MatchManager system, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, system, boardContainer, sceneContainer);
+        m_disableCounts = new int[system.SlotCount];
+        m_isPressed = false;
+    }
+
+    public override void SubscribeToEvents(GameSession session, MatchManager system, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, system, eventManager);
+        eventManager.AddListener<SlotPointerDownEvent>(this);
+        eventManager.AddListener<SlotPointerUpEvent>(this);
+        // Matches that are ready start before the player's next swap.
+        eventManager.AddListener<BoardUpdateEvent>(this, Priority.Low);
+    }
+
     /// <summary>The slot can't be swiped until it has been enabled as often. Slots beside the board are ignored.</summary>
-    public void DisableSlotInput(int slot) => throw new NotImplementedException();
+    public void DisableSlotInput(int slot)
+    {
+        if (IsOnBoard(slot))
+            m_disableCounts[slot]++;
+    }
 
     /// <returns>Whether the slot is free again.</returns>
-    public bool EnableSlotInput(int slot) => throw new NotImplementedException();
+    public bool EnableSlotInput(int slot)
+    {
+        if (!IsOnBoard(slot))
+            return false;
+        ref int count = ref m_disableCounts[slot];
+        count = Math.Max(count - 1, 0);
+        return count == 0;
+    }
 
-    public bool IsSlotInputEnabled(int slot) => throw new NotImplementedException();
+    public bool IsSlotInputEnabled(int slot) => IsOnBoard(slot) && m_disableCounts[slot] == 0;
 
     /// <summary>Forgets a press that has not become a swipe.</summary>
-    public void ClearInput() => throw new NotImplementedException();
+    public void ClearInput() => m_isPressed = false;
+
+    public void OnEventReceived(ref SlotPointerDownEvent evt)
+    {
+        m_pressedCell = evt.Slot;
+        if (!CanSwipe(m_pressedCell))
+            return;
+        m_isPressed = true;
+        m_pressPosition = PointerPosition;
+    }
+
+    public void OnEventReceived(ref SlotPointerUpEvent evt) => m_isPressed = false;
+
+    public void OnEventReceived(ref BoardUpdateEvent evt)
+    {
+        if (!m_isPressed)
+            return;
+        if (CanSwipe(m_pressedCell))
+            CheckSwipe();
+        else
+            m_isPressed = false;
+    }
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        m_disableCounts = [];
+    }
+
+    private bool IsOnBoard(int slot) => (uint)slot < (uint)m_disableCounts.Length;
+
+    private bool CanSwipe(int cell)
+    {
+        BoardManager board = Session.BoardManager;
+        return IsSlotInputEnabled(cell) && board.GetSlotEnabled(cell) && board.TryGetItem(cell, Layer.Default, out _)
+            && !board.AnyFlags(cell, BoardFlags.DisableMove | BoardFlags.DisableLink);
+    }
+
+    private void CheckSwipe()
+    {
+        Vector3 way = PointerPosition - m_pressPosition;
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < m_swipeThreshold)
+            return;
+        m_isPressed = false;
+        Vector2Int target = System.ToCoord(m_pressedCell);
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
+            target.X += MathF.Sign(way.X);
+        else
+            target.Y += MathF.Sign(way.Y);
+        if (!System.ToIndex(target, out int targetCell) || IsSlotInputEnabled(targetCell))
+            Swap(target);
+    }
+
+    private void Swap(Vector2Int target)
+    {
+        GameSession session = Session;
+        SwapResult result = System.Logic.TryExecuteSwap(m_pressedCell, target.X, target.Y);
+        switch (result)
+        {
+            case SwapResult.Success:
+                session.EventManager.SendEvent(new MatchSwapSuccessEvent(m_pressedCell, target.X + (target.Y * System.Width)));
+                if (session.IsCurrent)
+                    session.MoveCounter.UseMove();
+                break;
+            case SwapResult.Fail or SwapResult.Blocked:
+                session.EventManager.SendEvent(new MatchSwapFailEvent(result));
+                break;
+        }
+    }
 }

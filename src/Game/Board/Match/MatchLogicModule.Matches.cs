@@ -1,4 +1,9 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Match;
@@ -7,10 +12,138 @@ namespace Tallbrook.Board.Match;
 public sealed partial class MatchLogicModule
 {
     /// <summary>Ends when the matched items are gone and the reward has arrived.</summary>
-    /// <param name="cellIndices">The module disposes the list.</param>
+    /// <param name="cellIndices">Copied; the caller keeps the list.</param>
     /// <param name="matchCell">Where the reward is created.</param>
     /// <param name="autoMatch">Whether the match came about by itself.</param>
-    /// <param name="originCells">The two swapped cells, or the one that was checked.</param>
-    public Promise ExecuteMatch(MatchShape shape, UList<int> cellIndices, int matchCell, bool autoMatch, int[] originCells) =>
-        throw new NotImplementedException();
+    /// <param name="originCells">The two swapped cells, or the one that was checked. Read before the first wait only.</param>
+    public async Promise ExecuteMatch(MatchShape shape, UList<int> cellIndices, int matchCell, bool autoMatch, int[] originCells)
+    {
+        if (Session is not { } session || m_isLevelSuccessPopupShown || !CanExecuteMatch(cellIndices, matchCell))
+            return;
+        using UList<int> cells = new(cellIndices, Allocator.Persistent);
+        using UList<MatchedItem> items = new(cells.Count, Allocator.Persistent);
+        session.BoardManager.AddFlags(cells.AsSpan(), MatchFlags);
+        NotifyMatch(shape, cells, matchCell, autoMatch, originCells);
+        if (!session.IsCurrent)
+            return;
+        using DisposableInstability instability = session.StabilityManager.AddInstability(this);
+        int chainId = session.BoardManager.GetItem(matchCell, Layer.Default).Chain;
+        LockItems(cells, items);
+        session.LinkDamageManager.ApplyLinkDamage(cells.AsSpan(), chainId);
+        if (session.IsCurrent)
+            await System.Vfx.ExecuteMatchVfxAsync(shape, cells, matchCell, autoMatch, chainId);
+        if (!session.IsCurrent)
+            return;
+        if (!session.BoardManager.RemoveFlags(cells.AsSpan(), MatchFlags))
+            Log.Error($"Failed to remove match flags: cc:{cells.Count}, mc:{matchCell}, am:{autoMatch}");
+        if (session.ItemDatabase.TryGetItemTemplate(shape.Reward, out ItemTemplate? reward))
+            await ExchangeForReward(reward, cells, items, matchCell, chainId);
+        else
+            HitItems(cells, items);
+    }
+
+    /// <summary>The cell of the match where its reward is to stand: the wanted one if it belongs to the match.</summary>
+    private static int GetMatchCell(MatchSolution solution, int wantedCell) =>
+        solution.AllCells.Contains(wantedCell) ? wantedCell : solution.AllCells[0];
+
+    private bool CanExecuteMatch(UList<int> cells, int matchCell)
+    {
+        BoardManager board = Session.BoardManager;
+        if (!board.TryGetItem(matchCell, Layer.Default, out _))
+        {
+            Log.Error($"Matched cell {matchCell} has no item.");
+            return false;
+        }
+
+        foreach (int cell in cells)
+        {
+            // When two items of one chain change places, both find the same match.
+            if (board.HasFlags(cell, MatchFlags))
+                return false;
+            if (board.TryGetItem(cell, Layer.Default, out Item item) && Session.GraphicManager.TryGetOwnedHandle(item, out _))
+                continue;
+            Log.Error($"Match cell {cell} has no {(item.IsValid ? "graphic handle" : "item")}.");
+            return false;
+        }
+
+        return true;
+    }
+
+    private void NotifyMatch(MatchShape shape, UList<int> cells, int matchCell, bool autoMatch, int[] originCells)
+    {
+        foreach (int cell in cells)
+            m_isPending[cell] = false;
+        if (autoMatch)
+            EventManager.SendEvent(new AutoMatchCompletedEvent(shape, matchCell, cells, originCells));
+        else
+            EventManager.SendEvent(new ManualMatchCompletedEvent(shape, matchCell, cells, originCells));
+    }
+
+    private void LockItems(UList<int> cells, UList<MatchedItem> items)
+    {
+        foreach (int cell in cells)
+        {
+            Item item = Session.BoardManager.GetItem(cell, Layer.Default);
+            items.Add(new MatchedItem(item, MatchFlags.Except(item.Flags)));
+            item.AddFlags(MatchFlags);
+        }
+    }
+
+    private void HitItems(UList<int> cells, UList<MatchedItem> items)
+    {
+        GameSession session = Session;
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (IsInPlace(items[i].Item, cells[i]))
+                PlayParticle(items[i].Item);
+        }
+
+        for (int i = 0; i < items.Count && session.IsCurrent; i++)
+        {
+            (Item item, BoardFlags addedFlags) = items[i];
+            if (IsInPlace(item, cells[i]))
+            {
+                item.RemoveFlags(BoardFlags.DisableReceiveBombDamage);
+                m_bombDamageDealer.ApplyBombDamageToItem(item, damage: 1, delayFallAfterDestroy: true);
+            }
+
+            // Some items take more than one hit.
+            if (item.IsValid)
+                item.RemoveFlags(addedFlags);
+        }
+    }
+
+    private void PlayParticle(Item item)
+    {
+        if (!Session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> effect))
+            return;
+        System.ToXY(item.Address.Slot, out int x, out int y);
+        m_particleSystemManager.TryPlaySystemAt(effect.Value.ParticleId, new Vector3(x, y, 0f));
+    }
+
+    private async Promise ExchangeForReward(ItemTemplate template, UList<int> cells, UList<MatchedItem> items, int matchCell, int chainId)
+    {
+        GameSession session = Session;
+        for (int i = 0; i < items.Count && session.IsCurrent; i++)
+        {
+            (Item item, BoardFlags addedFlags) = items[i];
+            if (IsInPlace(item, cells[i]))
+                session.ItemManager.DestroyItem(item, isInternal: true);
+            else if (item.IsValid)
+                item.RemoveFlags(addedFlags);
+        }
+
+        if (!session.IsCurrent)
+            return;
+        Item reward = session.ItemManager.BeginCreateItem();
+        template.RuntimeInitialize(reward, new ItemAddress(matchCell, template.Layer), session, isInternal: false);
+        session.ItemManager.SetComponent(reward, new SourceChainData(chainId));
+        session.ItemManager.EndCreateItem(reward, isInternal: false);
+        await System.Vfx.AnimateRewardAsync(reward);
+        if (session.IsCurrent && m_isBonusPhase && reward.IsValid)
+            m_itemsToSelfDestroy.Add(reward);
+    }
+
+    /// <summary>Whether nothing has destroyed, moved or replaced the item during the animation.</summary>
+    private bool IsInPlace(Item item, int cell) => Session.BoardManager.TryGetItem(cell, Layer.Default, out Item current) && current.Equals(item);
 }
