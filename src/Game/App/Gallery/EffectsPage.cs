@@ -10,7 +10,7 @@ namespace Tallbrook.App.Gallery;
 /// <summary>Every particle effect, played again and again.</summary>
 internal sealed class EffectsPage : Component
 {
-    private const int Columns = 3;
+    private const int Columns = 4;
     private const float Pitch = 3.4f;
     private const float SecondsBetweenPlays = 2f;
 
