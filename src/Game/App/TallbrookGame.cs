@@ -18,8 +18,11 @@ public static class TallbrookGame
         ["gallery/buttons"] = ButtonsPage.Build,
         ["gallery/eases"] = EasesPage.Build,
         ["gallery/effects"] = EffectsPage.Build,
+        ["gallery/letters"] = LettersPage.Build,
         ["gallery/motion"] = MotionPage.Build,
+        ["gallery/sprites"] = SpritesPage.Build,
         ["gallery/text"] = TextPage.Build,
+        ["gallery/trails"] = TrailsPage.Build,
     };
 
     public static IEnumerable<string> SceneNames => s_scenes.Keys;

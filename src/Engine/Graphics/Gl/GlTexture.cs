@@ -5,6 +5,12 @@ namespace Tallbrook.Engine.Graphics.Gl;
 /// <summary>The uploaded form of a <see cref="Texture"/>.</summary>
 internal sealed class GlTexture : GlObject
 {
+    /// <summary>
+    /// The edges of a stretched panel are shrunken in one direction only, and would be blurred in the other too. Drivers
+    /// without the feature ignore it.
+    /// </summary>
+    private const float SharpestStretch = 4f;
+
     private readonly GL m_gl;
     private readonly Graveyard m_graveyard;
     private readonly uint m_texture;
@@ -26,6 +32,7 @@ internal sealed class GlTexture : GlObject
         Set(TextureParameterName.TextureMagFilter, filter);
         Set(TextureParameterName.TextureWrapS, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, SharpestStretch);
         UseSmallerCopies(true);
     }
 
