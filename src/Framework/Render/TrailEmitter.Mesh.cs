@@ -60,11 +60,11 @@ public sealed partial class TrailEmitter
             Vector3 side = Vector3.Cross(GetTangent(i), Vector3.UnitZ) * (width / 2f);
             float u = Offset + (length * Tiling.X);
             Vector2 uv = new(isFromHead ? -u : u, Tiling.Y);
-            Vector2 divisor = ApplyProjectionFix ? new Vector2(width, 0f) : default;
+            Vector2 edge = new(0f, 1f);
             if (ApplyProjectionFix)
-                uv *= width;
-            vertices[2 * i] = new Vertex(sample.Position - side, color, uv with { Y = 0f }, divisor);
-            vertices[(2 * i) + 1] = new Vertex(sample.Position + side, color, uv, divisor);
+                (uv, edge) = (uv * width, new Vector2(width));
+            vertices[2 * i] = new Vertex(sample.Position - side, color, uv with { Y = 0f }, edge with { Y = 0f });
+            vertices[(2 * i) + 1] = new Vertex(sample.Position + side, color, uv, edge);
         }
     }
 

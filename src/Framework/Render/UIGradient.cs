@@ -8,6 +8,8 @@ namespace Tallbrook.Framework.Render;
 /// <summary>Tints the graphic on its object from one colour to another.</summary>
 public sealed class UIGradient : Component, IMeshEffect
 {
+    private const float SmallestSize = 0.001f;
+
     private bool m_isForced;
 
     /// <summary>At the top, for an angle of 0.</summary>
@@ -35,18 +37,20 @@ public sealed class UIGradient : Component, IMeshEffect
             return;
         m_isForced = false;
         Rect rect = graphic.RectTransform.Rect;
-        Vector2 direction = GetDirection(rect);
+        // A text may have no width of its own.
+        Vector2 size = Vector2.Max(rect.Size, new Vector2(SmallestSize));
+        Vector2 direction = GetDirection(size);
         foreach (ref Vertex vertex in graphic.Mesh.Vertices)
         {
-            Vector2 place = ((new Vector2(vertex.Position.X, vertex.Position.Y) - rect.Min) / rect.Size) - new Vector2(0.5f);
+            Vector2 place = ((new Vector2(vertex.Position.X, vertex.Position.Y) - rect.Min) / size) - new Vector2(0.5f);
             vertex.Color *= Color.Lerp(Color2, Color1, Math.Clamp(Vector2.Dot(direction, place) + 0.5f, 0f, 1f));
         }
     }
 
     /// <summary>From the second colour to the first.</summary>
-    private Vector2 GetDirection(in Rect rect)
+    private Vector2 GetDirection(Vector2 size)
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(Angle));
-        return IgnoreRatio ? new Vector2(sin, cos) : Vector2.Normalize(new Vector2(sin, cos * rect.Height / rect.Width));
+        return IgnoreRatio ? new Vector2(sin, cos) : Vector2.Normalize(new Vector2(sin, cos * size.Y / size.X));
     }
 }

@@ -20,6 +20,7 @@ public static class TallbrookGame
         ["gallery/effects"] = EffectsPage.Build,
         ["gallery/letters"] = LettersPage.Build,
         ["gallery/motion"] = MotionPage.Build,
+        ["gallery/popup"] = PopupPage.Build,
         ["gallery/sprites"] = SpritesPage.Build,
         ["gallery/text"] = TextPage.Build,
         ["gallery/trails"] = TrailsPage.Build,

@@ -1,6 +1,10 @@
 // A ribbon of changing width carries its width as a divisor, which keeps the texture from shearing.
 void main()
 {
-    vec2 uv = v_uv1.x > 0.0 ? v_uv / v_uv1.x : v_uv;
-    o_color = texture(_MainTex, uv) * v_color;
+    float divisor = v_uv1.x > 0.0 ? v_uv1.x : 1.0;
+
+    // The texture needn't end at the edges of the ribbon, so they are smoothed here.
+    float across = v_uv1.y / divisor;
+    float pixelsToEdge = min(across, 1.0 - across) / max(fwidth(across), 1e-6);
+    o_color = texture(_MainTex, v_uv / divisor) * v_color * vec4(1.0, 1.0, 1.0, clamp(pixelsToEdge, 0.0, 1.0));
 }

@@ -32,7 +32,7 @@ internal static class LettersPage
         }
 
         UiText bent = canvas.AddText("Round the river bend", new Vector2(0f, y), 88f, UiParts.OnBlue);
-        bent.SceneObject.AddComponent<WarpText>(w => (w.CurveScale, w.OverrideBounds) = (40f, false));
+        bent.SceneObject.AddComponent<WarpText>(w => (w.CurveScale, w.OverrideBounds) = (24f, false));
         UiText gradient = canvas.AddText("From gold to red", new Vector2(0f, y - Pitch), 120f, UiParts.OnRed);
         gradient.SceneObject.AddComponent<UIGradient>().SetColors(Color.FromHex("#fff27a"), Color.FromHex("#ff8a2b"));
     }

@@ -43,7 +43,7 @@ internal sealed class TrailsPage : Component
         {
             t.Material = new Material(Shaders.Trail);
             t.Color = Color.FromHex(color);
-            t.Width = 0.8f;
+            t.Width = 0.6f;
             t.Life = 0.7f;
             t.MinVertexDistance = 0.05f;
             t.WidthOverLength = Curve.Linear((0f, 1f), (1f, 0f));
