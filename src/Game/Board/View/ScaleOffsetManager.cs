@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Framework.Core;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.View;
@@ -17,7 +17,7 @@ public sealed class ScaleOffsetManager : GraphicOffsetManager<Vector3>
     {
         if (!value.IsNanOrInfinity())
             return value;
-        Log.Error($"Invalid scale value: {value}");
+        EngineLog.Error($"Invalid scale value: {value}");
         return Vector3.One;
     }
 }
