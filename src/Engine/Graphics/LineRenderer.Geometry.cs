@@ -4,10 +4,13 @@ namespace Tallbrook.Engine.Graphics;
 
 public sealed partial class LineRenderer
 {
-    private const int StepsPerCorner = 12;
+    private const float StepsPerQuarterTurn = 12f;
     private const float ShortestStretch = 1e-5f;
 
     private readonly List<Vector3> m_path = [];
+
+    /// <summary>The part of the texture that lies on the band.</summary>
+    private Rect m_uv;
 
     private void Refresh()
     {
@@ -15,6 +18,7 @@ public sealed partial class LineRenderer
             return;
         m_isStale = false;
         m_mesh.Clear();
+        m_uv = Sprite?.UvRect ?? new Rect(0f, 0f, 1f, 1f);
         float length = TracePath();
         bool isClosed = m_path.Count > 2 && (m_isLoop || Vector3.Distance(m_path[0], m_path[^1]) <= ShortestStretch);
         if (isClosed && m_isLoop)
@@ -59,13 +63,13 @@ public sealed partial class LineRenderer
             float width = m_width * (m_widthCurve?.Evaluate(along) ?? 1f);
             float u = m_isTiled ? passed / m_width : along;
             // A closed band goes around its first corner at its end.
-            int firstStep = isClosed && i == 0 ? StepsPerCorner : 0;
-            AddCorner(m_path[i], m_path[i] - before, after - m_path[i], width / 2f, u, firstStep);
+            AddCorner(m_path[i], m_path[i] - before, after - m_path[i], width / 2f, u, isTurning: !isClosed || i > 0);
         }
     }
 
     /// <summary>Goes around a point: one side turns in steps, the other stands where the two edges meet.</summary>
-    private void AddCorner(Vector3 point, Vector3 incoming, Vector3 outgoing, float halfWidth, float u, int firstStep)
+    /// <param name="isTurning">Without it only the end of the turn is added.</param>
+    private void AddCorner(Vector3 point, Vector3 incoming, Vector3 outgoing, float halfWidth, float u, bool isTurning)
     {
         Vector2 from = Side(incoming == Vector3.Zero ? outgoing : incoming);
         Vector2 to = Side(outgoing == Vector3.Zero ? incoming : outgoing);
@@ -81,9 +85,10 @@ public sealed partial class LineRenderer
             halfWidth / MathF.Max(MathF.Cos(turn / 2f), 0.001f),
             MathF.Min(incoming.Length(), outgoing.Length()));
         Vector2 inner = Turn(from, turn / 2f) * MathF.Sign(turn) * MathF.Max(reach, halfWidth);
-        for (int step = firstStep; step <= StepsPerCorner; step++)
+        int steps = (int)MathF.Ceiling(MathF.Abs(turn) / (MathF.PI / 2f) * StepsPerQuarterTurn);
+        for (int step = isTurning ? 0 : steps; step <= steps; step++)
         {
-            Vector2 outer = Turn(from, turn * step / StepsPerCorner) * -MathF.Sign(turn) * halfWidth;
+            Vector2 outer = Turn(from, turn * step / steps) * -MathF.Sign(turn) * halfWidth;
             if (turn > 0f)
                 AddPair(point, inner, outer, u);
             else
@@ -95,8 +100,8 @@ public sealed partial class LineRenderer
     private void AddPair(Vector3 point, Vector2 left, Vector2 right, float u)
     {
         int next = m_mesh.Vertices.Count;
-        m_mesh.Vertices.Add(new Vertex(point + new Vector3(left, 0f), Color.White, new Vector2(u, 1f)));
-        m_mesh.Vertices.Add(new Vertex(point + new Vector3(right, 0f), Color.White, new Vector2(u, 0f)));
+        m_mesh.Vertices.Add(new Vertex(point + new Vector3(left, 0f), Color.White, m_uv.Min + (new Vector2(u, 1f) * m_uv.Size)));
+        m_mesh.Vertices.Add(new Vertex(point + new Vector3(right, 0f), Color.White, m_uv.Min + (new Vector2(u, 0f) * m_uv.Size)));
         if (next > 0)
             m_mesh.Indices.AddRange([next - 2, next - 1, next, next, next - 1, next + 1]);
     }

@@ -18,6 +18,13 @@ public sealed partial class LineRenderer : Renderer
 
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Laid once along the line, with its upper edge to the left of the way, in place of the material's texture.</summary>
+    public Sprite? Sprite
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Joins the last point to the first.</summary>
     public bool IsLoop
     {
@@ -72,7 +79,7 @@ public sealed partial class LineRenderer : Renderer
     protected internal override void Paint(Painter painter, int materialIndex)
     {
         Refresh();
-        painter.Paint(new PaintState(Materials[materialIndex], Transform.LocalToWorld, Color, Properties: PropertyBlock), m_mesh);
+        painter.Paint(new PaintState(Materials[materialIndex], Transform.LocalToWorld, Color, Sprite?.Texture, PropertyBlock), m_mesh);
     }
 
     private void Set<T>(ref T field, T value)
