@@ -15,6 +15,7 @@ public static class TallbrookGame
     {
         [FirstScene] = ToyboxScene.Build,
         ["gallery/animations"] = AnimationsPage.Build,
+        ["gallery/boards"] = BoardsPage.Build,
         ["gallery/buttons"] = ButtonsPage.Build,
         ["gallery/eases"] = EasesPage.Build,
         ["gallery/effects"] = EffectsPage.Build,

@@ -1,13 +1,108 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Draws what lies behind the items.</summary>
-public sealed class SlotRenderer : GameSystem<SlotRenderer>
+/// <summary>Draws what lies behind the items. The pool takes its renderers back by itself at the end of the session.</summary>
+public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<InitializeBoardEvent>, IEventHandler<OnBoardBGStatusChangedEvent>
 {
-    /// <summary>Tints one cell.</summary>
-    public void SetSlotColor(int slot, Color color) => throw new NotImplementedException();
+    private const int TileOrder = -2;
+    private const int OverlayOrder = -1;
 
-    public void UnsetSlotColor(int slot) => throw new NotImplementedException();
+    private SpriteRendererPool m_spriteRendererPool = null!;
+    private SpriteMeshRenderer?[] m_overlays = [];
+    private CellMesh m_cells = null!;
+
+    [Designer]
+    private Sprite m_slotSprite = null!;
+
+    public override void OnCreate(GameSession session)
+    {
+        base.OnCreate(session);
+        m_cells = new CellMesh(m_slotSprite);
+    }
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_spriteRendererPool = sceneContainer.Resolve<SpriteRendererPool>();
+        m_overlays = new SpriteMeshRenderer?[SlotCount];
+    }
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<InitializeBoardEvent>(this);
+        eventManager.AddListener<OnBoardBGStatusChangedEvent>(this);
+    }
+
+    /// <summary>Tints one cell.</summary>
+    public void SetSlotColor(int slot, Color color)
+    {
+        SpriteMeshRenderer overlay = m_overlays[slot] ??= AddOverlay(slot);
+        overlay.Color = color;
+    }
+
+    public void UnsetSlotColor(int slot)
+    {
+        if (m_overlays[slot] is not { } overlay)
+            return;
+        m_spriteRendererPool.Release(overlay);
+        m_overlays[slot] = null;
+    }
+
+    /// <summary>What tints the cell, or null.</summary>
+    public SpriteMeshRenderer? GetSlotOverlayRenderer(int slot) => m_overlays[slot];
+
+    public void OnEventReceived(ref InitializeBoardEvent evt)
+    {
+        Session.EventManager.RemoveListener<InitializeBoardEvent>(this);
+        BeforeBoardMeshGeneratedEvent before = new();
+        Session.EventManager.SendEvent(ref before);
+
+        var mask = new bool[SlotCount];
+        for (int slot = 0; slot < mask.Length; slot++)
+            mask[slot] = Session.BoardManager.GetSlotEnabled(slot);
+        m_cells.Build(Session.BoardViewManager, mask, Width);
+        foreach (int slot in before.TransparentCells)
+            m_cells.SetTransparent(slot, true);
+
+        SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
+        renderer.Sprite = m_slotSprite;
+        renderer.OverrideMesh = m_cells.Mesh;
+        renderer.SetMaskMode(MaskMode.Mask, MaskChannel._1);
+        renderer.SortingLayer = SortingUtility.BoardUnderlay;
+        renderer.SortingOrder = TileOrder;
+    }
+
+    public void OnEventReceived(ref OnBoardBGStatusChangedEvent evt) => m_cells.SetTransparent(evt.CellIndex, false);
+
+    public override void DestroySystem()
+    {
+        base.DestroySystem();
+        m_cells.Mesh.Destroy();
+    }
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        m_overlays = [];
+        m_spriteRendererPool = null!;
+    }
+
+    private SpriteMeshRenderer AddOverlay(int slot)
+    {
+        SpriteMeshRenderer overlay = m_spriteRendererPool.Rent();
+        overlay.Sprite = m_slotSprite;
+        overlay.SortingLayer = SortingUtility.BoardUnderlay;
+        overlay.SortingOrder = OverlayOrder;
+        overlay.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(slot);
+        overlay.Transform.LocalScale = new Vector3(new Vector2(Session.BoardViewManager.GetSlotWorldSizeWithSpacing(1)), 1f);
+        return overlay;
+    }
 }
