@@ -1,7 +1,9 @@
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
@@ -28,6 +30,14 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     private static EventManager EventManager => DI.Resolve<EventManager>();
 
     private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
+
+    /// <summary>Lets the board's scene play. A <see cref="SessionStartRequest"/> without a level then starts the player's next one.</summary>
+    public static SessionRunner AddTo(SceneObject owner) => owner.AddComponent<SessionRunner>(runner =>
+    {
+        AssetStore assets = EngineHost.Current.Assets;
+        runner.Config = assets.Get<SessionConfigAsset>("modes/session");
+        runner.GameModes = assets.GetAll<GameModeAsset>("modes");
+    });
 
     public void OnEventReceived(ref SessionStartRequest evt)
     {

@@ -1,0 +1,279 @@
+using System.Numerics;
+using System.Text;
+using Tallbrook.App;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Game.Tests.Board;
+
+/// <summary>
+/// A session of the real game mode on a board that a test draws, without a window and on stepped time. Draw it, act, step, and
+/// compare the drawing and the events:
+/// <code>
+/// using TestBoard board = TestBoard.From("""
+///     rgr
+///     grg
+///     """, refill: "byp");
+/// board.Record&lt;ManualMatchCompletedEvent&gt;();
+/// board.Swipe((1, 0), (1, 1));
+/// board.Settle();
+/// Assert.Equal("...", board.ToString());
+/// </code>
+/// The letters are <c>r g b y p</c> for the colours, <c>- |</c> for rockets, <c>*</c> for TNT, <c>.</c> for an empty slot,
+/// <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through. Cells are (column, row) from the bottom left.
+/// Nothing falls into the board unless the test says what.
+/// Disposing it lets the board come to rest, ends the session and fails if anything is left behind or was logged as a warning.
+/// </summary>
+public sealed class TestBoard : IDisposable
+{
+    private const double LongestSettleSeconds = 15;
+
+    private static readonly Dictionary<char, string> s_items = new()
+    {
+        ['r'] = "items/colors/red",
+        ['g'] = "items/colors/green",
+        ['b'] = "items/colors/blue",
+        ['y'] = "items/colors/yellow",
+        ['p'] = "items/colors/pink",
+        ['-'] = "items/specials/rocket_horizontal",
+        ['|'] = "items/specials/rocket_vertical",
+        ['*'] = "items/specials/tnt",
+    };
+
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
+    private readonly RecentLog m_log = new(capacity: 10_000);
+    private readonly HeadlessPlatform m_platform;
+    private readonly int m_handlesBefore;
+    private readonly SessionRunner m_runner;
+    private readonly GameSystem[] m_systems;
+    private readonly List<string> m_events = [];
+    private Camera m_camera = null!;
+    private int m_knownLogEntries;
+
+    private TestBoard(string rows, string refill, int seed, Action<LevelV2>? setUp)
+    {
+        EngineLog.AddSink(m_log);
+        m_platform = new HeadlessPlatform(m_folder.FullName);
+        Host = new EngineHost(m_platform);
+        GameLayers.Define();
+        SessionRunner? runner = null;
+        FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BuildScene());
+        m_runner = runner!;
+        Step();
+        m_handlesBefore = UnmanagedMemory.GetHandleCount();
+        RandomCache.Seed(seed);
+        LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
+        setUp?.Invoke(level);
+        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        m_systems = [.. Session.Systems];
+    }
+
+    public EngineHost Host { get; }
+
+    public GameSession Session => m_runner.CurrentSession!;
+
+    /// <summary>The length of a frame.</summary>
+    public double FrameSeconds { get; set; } = 1 / 60.0;
+
+    /// <summary>The item of the default layer in the cell.</summary>
+    public Item this[int x, int y] => Session.BoardManager.GetItem(SlotOf((x, y)), Layer.Default);
+
+    /// <param name="rows">The top row first.</param>
+    /// <param name="refill">What falls into each column, over and over again.</param>
+    /// <param name="seed">Of the board's random numbers.</param>
+    /// <param name="setUp">Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident.</param>
+    public static TestBoard From(string rows, string refill = "", int seed = 1, Action<LevelV2>? setUp = null) => new(rows, refill, seed, setUp);
+
+    public int SlotOf((int X, int Y) cell) => cell.X + (cell.Y * Session.Level.Width);
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            m_platform.Time.Advance(FrameSeconds);
+            Host.Step();
+        }
+    }
+
+    /// <summary>Steps until the player could act again.</summary>
+    public void Settle()
+    {
+        double end = Host.Clock.Time + LongestSettleSeconds;
+        do
+        {
+            Step();
+            Assert.True(Host.Clock.Time < end, "The board doesn't come to rest.");
+        }
+        while (!Session.StabilityManager.ReadyForAction);
+    }
+
+    /// <summary>Presses one cell with the pointer and drags to the other one.</summary>
+    public void Swipe((int X, int Y) from, (int X, int Y) to)
+    {
+        Host.Input.PressPointer(PixelOf(from));
+        Step(2);
+        Host.Input.MovePointer(PixelOf(to));
+        Step(2);
+        Host.Input.ReleasePointer(PixelOf(to));
+        Step(2);
+    }
+
+    public void Tap((int X, int Y) cell)
+    {
+        Host.Input.PressPointer(PixelOf(cell));
+        Step(2);
+        Host.Input.ReleasePointer(PixelOf(cell));
+        Step(2);
+    }
+
+    /// <summary>
+    /// Notes each such event from now on, by its name unless the test describes it. Events that a slot or an item consumes aren't
+    /// heard here.
+    /// </summary>
+    public void Record<T>(Func<T, string>? describe = null)
+        where T : struct, IEvent =>
+        Session.EventManager.AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
+
+    /// <summary>What has been recorded since the last call.</summary>
+    public string[] TakeEvents()
+    {
+        string[] events = [.. m_events];
+        m_events.Clear();
+        return events;
+    }
+
+    /// <summary>The errors and warnings that the test expects. Others fail it in the end.</summary>
+    public string[] TakeErrors()
+    {
+        LogEntry[] entries = m_log.Entries;
+        string[] errors = [.. entries.Skip(m_knownLogEntries).Where(e => e.Level >= LogLevel.Warning).Select(e => $"{e.Message} {e.Exception}".Trim())];
+        m_knownLogEntries = entries.Length;
+        return errors;
+    }
+
+    /// <summary>The board as it is drawn for <see cref="From"/>.</summary>
+    public override string ToString()
+    {
+        StringBuilder text = new();
+        for (int y = Session.Level.Height - 1; y >= 0; y--)
+        {
+            for (int x = 0; x < Session.Level.Width; x++)
+                text.Append(LetterOf(SlotOf((x, y))));
+            if (y > 0)
+                text.Append('\n');
+        }
+
+        return text.ToString();
+    }
+
+    public void Dispose()
+    {
+        try
+        {
+            if (m_runner.CurrentSession is not null)
+                CheckRest();
+            m_runner.EndSession(quit: false, appQuit: false);
+            foreach (GameSystem system in m_systems)
+                system.DestroySystem();
+            Step(2);
+            Assert.Empty(TakeErrors());
+            Assert.True(UnmanagedMemory.GetHandleCount() <= m_handlesBefore, UnmanagedMemory.GetSummary());
+        }
+        finally
+        {
+            Host.Dispose();
+            EngineLog.RemoveSink(m_log);
+            m_folder.Delete(recursive: true);
+        }
+    }
+
+    private static LevelV2 CreateLevel(string[] rows, string refill)
+    {
+        int width = rows[0].Length;
+        int height = rows.Length;
+        LevelV2 level = new()
+        {
+            Name = "Test",
+            IdHistory = ["TESTTEST"],
+            Width = width,
+            Height = height,
+            Moves = 99,
+            Shape = [],
+            Items = [],
+            Spawns = [],
+            Goals = [new LevelGoalV2 { ChainId = TemplateOf('r').Chain.Guid, Count = 999 }],
+            TileGroups = [new TileGroup { IsLooping = true, Items = [.. refill.Select(letter => new WeightedItem(TemplateOf(letter).Guid, 1f))] }],
+        };
+        SpawnEntry spawn = new(refill.Length == 0 ? null : [new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)]);
+        for (int slot = 0; slot < width * height; slot++)
+        {
+            char letter = rows[height - 1 - (slot / width)][slot % width];
+            level.Spawns.Add(spawn);
+            level.Shape.Add(letter switch
+            {
+                '#' => LevelShapeEntry.Disabled,
+                '~' => LevelShapeEntry.FallThrough,
+                _ => LevelShapeEntry.Enabled,
+            });
+            if (s_items.ContainsKey(letter))
+                level.Items.Add(new LevelItemEntry(TemplateOf(letter).Guid, IsGroup: false, slot, Layer.Default));
+        }
+
+        return level;
+    }
+
+    private static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
+
+    /// <summary>Whatever of the board's scene a session needs.</summary>
+    private SessionRunner BuildScene()
+    {
+        SceneObject node = new("Camera");
+        node.Transform.Position = new Vector3(4f, 4f, -10f);
+        m_camera = node.AddComponent<Camera>(camera => camera.OrthographicSize = 12f);
+        node.AddComponent<CameraTag>(tag => tag.CameraId = "Board");
+        SceneObject board = new("Board");
+        board.AddComponent<BoardViewManager>();
+        new SceneObject("Sprites").AddComponent<SpriteRendererPool>(pool => pool.Capacity = 500);
+        new SceneObject("Texts").AddComponent<TextPool>(pool => pool.Capacity = 10);
+        return SessionRunner.AddTo(board);
+    }
+
+    private Vector2 PixelOf((int X, int Y) cell) => m_camera.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
+
+    private char LetterOf(int slot)
+    {
+        BoardManager board = Session.BoardManager;
+        if (!board.GetSlotEnabled(slot))
+            return board.GetSlotFallThrough(slot) ? '~' : '#';
+        return board.TryGetItem(slot, Layer.Default, out Item item)
+            ? s_items.First(letter => TemplateOf(letter.Key).Guid == item.TemplateId).Key
+            : '.';
+    }
+
+    private void CheckRest()
+    {
+        Settle();
+        for (int slot = 0; slot < Session.Level.SlotCount; slot++)
+        {
+            Assert.False(Session.BoardManager.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue), $"Slot {slot} keeps flags.");
+            if (Session.BoardManager.GetSlotEnabled(slot))
+                Assert.True(Session.InputManager.IsSlotInputEnabled(slot) && Session.InputManager.IsSlotLinkEnabled(slot), $"Slot {slot} takes no input.");
+        }
+
+        Assert.True(Session.InputManager.InputEnabled || !Session.IsActive, "The input is blocked.");
+    }
+
+    private sealed class Recorder<T>(List<string> events, Func<T, string> describe) : IEventHandler<T>
+        where T : struct, IEvent
+    {
+        public void OnEventReceived(ref T evt) => events.Add(describe(evt));
+    }
+}
