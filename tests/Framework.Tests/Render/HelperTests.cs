@@ -4,6 +4,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Framework.Tests.Render;
 
@@ -85,6 +86,29 @@ public sealed class HelperTests : IDisposable
             return string.Join(' ', elements.Where(e => e.SceneObject.ActiveSelf).Select(e =>
                 $"{MathF.Round(e.LocalPosition.Length())}@{MathF.Abs(MathF.Round(float.RadiansToDegrees(MathF.Atan2(e.LocalPosition.Y, e.LocalPosition.X))))}"));
         }
+    }
+
+    [Fact]
+    public void A_tile_looks_as_its_neighbours_ask_for()
+    {
+        RuleTile tile = new()
+        {
+            DefaultSprite = Name("inside"),
+            TilingRules =
+            [
+                new TilingRule { Neighbors = [" x ", "x##", " # "], Sprite = Name("corner") },
+                new TilingRule { Neighbors = ["x", " ", " "], Sprite = Name("top") },
+            ],
+        };
+
+        // Rows from the bottom up; 2 is another area.
+        int[] grid = [0, 1, 2, 1, 1, 1, 1, 1, 1];
+        Assert.Equal("- inside top inside inside inside corner top top", string.Join(' ', Enumerable.Range(0, 9).Select(i => Show(i % 3, i / 3))));
+        Assert.Equal("-", Show(3, 0));
+        Assert.Single(m_host.TakeErrors());
+
+        string Show(int x, int y) => tile.GetSprite(grid, 3, 3, new Vector2Int(x, y))?.Name ?? "-";
+        static Sprite Name(string name) => new(name, null, new Rect(0f, 0f, 1f, 1f));
     }
 
     [Fact]
