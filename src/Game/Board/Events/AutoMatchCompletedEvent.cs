@@ -4,7 +4,7 @@ using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Events;
 
-/// <summary>A match that came about by itself begins. The list of cells is good only while this is sent.</summary>
+/// <summary>A match that came about by itself begins. Its lists are good only while this is sent.</summary>
 public struct AutoMatchCompletedEvent(MatchShape shape, int originCell, UList<int> cells, int[] originIndices) : IEvent
 {
     public bool IsConsumed { get; set; }

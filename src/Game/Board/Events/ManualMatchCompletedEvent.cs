@@ -4,7 +4,7 @@ using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Events;
 
-/// <summary>A match that the player made begins. The list of cells is good only while this is sent.</summary>
+/// <summary>A match that the player made begins. Its lists are good only while this is sent.</summary>
 public struct ManualMatchCompletedEvent(MatchShape shape, int originCell, UList<int> cells, int[] originIndices) : IEvent
 {
     public bool IsConsumed { get; set; }
