@@ -5,14 +5,10 @@ using Tallbrook.Framework.Async;
 namespace Tallbrook.Board.Simulation;
 
 /// <summary>Deals all damage that spreads from a centre, and that of a match to its own items.</summary>
-public sealed class BombDamageDealer : GameSystem<BombDamageDealer>
+public sealed partial class BombDamageDealer : GameSystem<BombDamageDealer>
 {
     /// <summary>What <see cref="ItemDestroyedEvent.DestroyerId"/> is for items that a blast destroys.</summary>
     public const int DestroyerId = 999;
-
-    public int NextBombEventId => throw new NotImplementedException();
-
-    public int NextReasonId => throw new NotImplementedException();
 
     /// <summary>Damages the cells of the range ring by ring. Ends after the last one.</summary>
     /// <param name="bombItem">The special piece that blew up, or none.</param>
@@ -26,13 +22,4 @@ public sealed class BombDamageDealer : GameSystem<BombDamageDealer>
     public bool ApplyBombDamageSingle(
         int slot, int damage, Item bombItem = default, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1) =>
         throw new NotImplementedException();
-
-    /// <summary>Damages one item at once.</summary>
-    /// <returns>Whether it shields those below.</returns>
-    public bool ApplyBombDamageToItem(
-        Item item, int damage, Item bombItem = default, int id = -1, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1) =>
-        throw new NotImplementedException();
-
-    /// <summary>Keeps the cells of a destroyed item empty for a moment.</summary>
-    public Promise DelayFallAfterDestroy(GameSession session, int cell, int itemWidth, int itemHeight) => throw new NotImplementedException();
 }

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.View;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Simulation;
+
+/// <content>What a hit does to one item.</content>
+public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
+{
+    private int m_lastId;
+
+    /// <summary>Another number at every reading.</summary>
+    public int NextBombEventId => ++m_lastId;
+
+    /// <inheritdoc cref="NextBombEventId"/>
+    public int NextReasonId => ++m_lastId;
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener(this);
+    }
+
+    /// <summary>Damages one item at once.</summary>
+    /// <returns>Whether it shields those below.</returns>
+    public bool ApplyBombDamageToItem(
+        Item item, int damage, Item bombItem = default, int id = -1, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1)
+    {
+        if (!item.IsValid)
+        {
+            Log.Warning("Cannot apply bomb damage to invalid item");
+            return false;
+        }
+
+        if (item.Flags.ContainsAny(BoardFlags.DisableReceiveBombDamage))
+            return false;
+        GameSession session = Session;
+        (int slot, int width, int height) = (item.Address.Slot, item.Width, item.Height);
+        Vector3 position = session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic)
+            ? session.GraphicManager.GetPosition(graphic)
+            : session.BoardViewManager.GetItemWorldPosition(item);
+        BombDamageEvent evt = new(
+            slot, item, bombItem, damage, obstaclesOnly: false, id == -1 ? NextBombEventId : id, reason == -1 ? NextReasonId : reason)
+        {
+            SourceSlot = sourceSlot,
+        };
+        session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: true);
+        if (!session.IsCurrent)
+            return evt.IsConsumed;
+        if (!item.IsValid)
+        {
+            if (delayFallAfterDestroy)
+                DelayFallAfterDestroy(session, slot, width, height).Forget();
+        }
+        else if ((evt.IsConsumed || evt.IsReceived) && evt.PlayParticle
+            && session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> effect))
+        {
+            session.BoardDependencyContainer.Resolve<ParticleSystemManager>().TryPlaySystemAt(effect.Value.ParticleId, position);
+        }
+
+        return evt.IsConsumed;
+    }
+
+    /// <summary>Keeps the cells of a destroyed item empty for a moment.</summary>
+    public async Promise DelayFallAfterDestroy(GameSession session, int cell, int itemWidth, int itemHeight)
+    {
+        BoardManager board = session.BoardManager;
+        int flagId = board.GenerateFlagId();
+        using (session.StabilityManager.AddInstability(board))
+        {
+            for (int i = 0; i < itemWidth * itemHeight; i++)
+                board.AddFlags(SlotOf(i), BoardFlags.DisableSlotFall, id: flagId);
+            await Promise.Wait(session.Config.DefaultActionDuration);
+            for (int i = 0; i < itemWidth * itemHeight && session.IsCurrent; i++)
+                board.RemoveFlags(SlotOf(i), BoardFlags.DisableSlotFall, id: flagId);
+        }
+
+        int SlotOf(int i) => cell + (i % itemWidth) + (i / itemWidth * session.Level.Width);
+    }
+
+    /// <summary>Nobody has taken the hit, so the item goes.</summary>
+    public void OnEventReceived(ref BombDamageEvent evt)
+    {
+        Item item = evt.TargetItem;
+        if (evt.IgnoreKill || evt.ObstaclesOnly || !item.IsValid)
+            return;
+        evt.IsReceived = true;
+        // The player sees it fly to its goal instead.
+        if (Session.WinConditionManager.IsIncompleteGoal(item.Chain))
+            evt.PlayParticle = false;
+        if (item.Flags.ContainsAny(BoardFlags.DisableBombDamageDestroy))
+            return;
+        int sourceSlot = evt.SourceSlot == -1 ? item.Address.Slot : evt.SourceSlot;
+        Session.ItemManager.DestroyItem(item, isInternal: false, evt.Reason, sourceSlot, DestroyerId);
+    }
+}
