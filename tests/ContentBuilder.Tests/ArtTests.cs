@@ -48,6 +48,23 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void A_shape_is_baked_as_the_distances_from_its_outline()
+    {
+        m_content.Add("art/board/glow.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" width="80" height="80" data-field="16"><circle cx="40.3" cy="40" r="20"/></svg>
+            """);
+        m_content.Bake();
+        Sprite sprite = OpenStore().Get<Sprite>("board/glow");
+        for (int i = 0; i < 80 * 80; i++)
+        {
+            (int y, int x) = Math.DivRem(i, 80);
+            float inside = 20f - Vector2.Distance(new Vector2(x + 0.5f, y + 0.5f), new Vector2(40.3f, 40f));
+            float baked = ((PixelAt(sprite, x, y).A / 255f) - 0.5f) * 32f;
+            Assert.Equal(Math.Clamp(inside, -16f, 16f), baked, 0.4f);
+        }
+    }
+
+    [Fact]
     public void A_big_drawing_has_its_own_texture()
     {
         m_content.AddDrawing("towns/small");

@@ -8,6 +8,7 @@ namespace Tallbrook.ContentBuilder.Art;
 /// <param name="Document">Complete: what it uses of the shared definitions is in it.</param>
 /// <param name="Scale">Baked pixels for each pixel of the drawing.</param>
 /// <param name="Border">Left, bottom, right, top.</param>
+/// <param name="FieldReach">How far from the outline of its shape distances are baked in place of the drawing, or 0.</param>
 internal sealed record Drawing(
     string Name,
     string File,
@@ -17,4 +18,5 @@ internal sealed record Drawing(
     float Scale,
     float PixelsPerUnit,
     Vector2 Pivot,
-    Vector4 Border);
+    Vector4 Border,
+    float FieldReach);

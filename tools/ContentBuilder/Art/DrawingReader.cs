@@ -51,7 +51,8 @@ internal sealed partial class DrawingReader
             scale,
             Positive(file, root, "data-ppu", 128f) * scale,
             new Vector2(pivot[0], pivot[1]),
-            new Vector4(border[0], border[1], border[2], border[3]) * scale);
+            new Vector4(border[0], border[1], border[2], border[3]) * scale,
+            root.Attribute("data-field") is null ? 0f : Positive(file, root, "data-field", 0f) * scale);
     }
 
     [GeneratedRegex("""url\(\s*['"]?#([^)'"\s]+)""")]

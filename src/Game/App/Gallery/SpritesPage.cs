@@ -7,10 +7,12 @@ using Tallbrook.Framework.Render;
 
 namespace Tallbrook.App.Gallery;
 
-/// <summary>A sprite in every blend and mask mode, and one with borders in several sizes.</summary>
+/// <summary>A sprite in every blend and mask mode, items that glow, and a sprite with borders in several sizes.</summary>
 internal static class SpritesPage
 {
     private const float ViewWidth = 10f;
+
+    private static readonly string[] s_items = ["heart_red", "drop_blue", "leaf_green", "star_yellow", "flower_pink"];
 
     private static Transform s_canvas = null!;
 
@@ -37,8 +39,14 @@ internal static class SpritesPage
             AddLabel(masks[i].ToString().Replace("Visible", ""), x, 1.1f);
         }
 
-        AddSlice(-3.1f, -1.2f, 3f, 2f);
-        AddSlice(1.7f, -1.2f, 5.4f, 2f);
+        Material glow = new(Shaders.Glow);
+        for (int i = 0; i < s_items.Length; i++)
+        {
+            float x = -3.9f + (1.95f * i);
+            Add($"board/{s_items[i]}_glow", x, -1f, 1.95f).TemplateMaterial = glow;
+            Add($"board/{s_items[i]}", x, -1f, 1.3f);
+        }
+
         AddSlice(-4f, -5f, 1f, 4.6f);
         AddSlice(-2.4f, -5f, 1.2f, 1.2f);
         AddSlice(-2.4f, -6.6f, 0.5f, 0.5f);
