@@ -90,6 +90,26 @@ public sealed class GraphicControllerTests : IDisposable
     }
 
     [Fact]
+    public void Areas_of_cells_stay_where_they_are_and_come_back_clean()
+    {
+        RuleTileGraphicController tiles = m_stage.Session.GetSystem<RuleTileGraphicController>()!;
+        RuleTile tile = new() { DefaultSprite = m_stage.GetTemplate("specials/tnt").Icon };
+        Vector2Int[] cells = [new(0, 0), new(3, 1)];
+        Vector3 corner = new(-0.5f, -0.5f, 0f);
+        TileMap map = (TileMap)tiles.CreateGraphic(tile, out GraphicHandle handle, corner, cells, 2, 0.5f).Target!;
+        Graphics.SetColor(handle, new Color(1f, 0f, 0f));
+        Graphics.AnimateScaleBy(handle, new Vector2(2f), 0.1f, JTEase.Linear);
+        Graphics.SetPosition(handle, Vector3.One);
+        tiles.UpdateGraphic(handle, null, new Vector2Int(0, 0));
+        m_stage.Play(0.2f);
+        Assert.Equal((new Vector3(1f, 0f, 0f), new Vector3(1.5f, 0.5f, 0f)), (map.Bounds.Min, map.Bounds.Max));
+        Assert.Equal((SortingUtility.BoardForeground, new Color(1f, 0f, 0f)), (map.SortingLayer, map.Color));
+
+        Graphics.ReleaseGraphic(handle);
+        Assert.Equal((Color.White, default), (map.Color, map.LocalBounds));
+    }
+
+    [Fact]
     public void Scene_objects_take_part_in_what_they_can_do()
     {
         PoolTemplate plain = new("Plain", PrefabPool.NeverReturn, root => root.SceneObject.AddComponent<SortingGroup>());

@@ -35,6 +35,7 @@ public sealed class GraphicStage : IDisposable, ILogSink
         scene.AddComponent<BoardViewManager>();
         scene.AddComponent<SpriteRendererPool>(pool => pool.Capacity = 128);
         scene.AddComponent<TextPool>(pool => pool.Capacity = 4);
+        scene.AddComponent<TilemapPool>(pool => pool.Capacity = 4);
         m_mode = new GameModeAsset
         {
             SystemCollection = new SystemCollectionSO
@@ -45,7 +46,7 @@ public sealed class GraphicStage : IDisposable, ILogSink
                     new LevelCompletionManager(), new LinkDamageManager(), new GraphicManager(), new GravityManager(), new SlotRenderer(), new InputManager(),
                     new DeterministicRandom(), new BoardCameraManager(), new TimeManager(), new AudioManager(), new AnalyticsObserver(),
                     new DynamicDifficultyManager(), new TutorialManager(), new StaticSpriteGraphicController(), new MergeItemGraphicController(),
-                    new TextGraphicController(), new PrefabGraphicController(),
+                    new RuleTileGraphicController(), new TextGraphicController(), new PrefabGraphicController(),
                 ],
             },
         };
