@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -9,9 +8,6 @@ namespace Tallbrook.Framework.Render;
 /// <summary>Keeps its rect below a notch and above a home bar, as they are when the object starts.</summary>
 public sealed class SpriteUISafeArea : Component
 {
-    /// <summary>A home bar is half clear, so half of it is room enough.</summary>
-    private const float ShareOfBottom = 0.5f;
-
     /// <summary>In units of the canvas.</summary>
     public float MaxTopOffset { get; set; } = 1000f;
 
@@ -29,19 +25,8 @@ public sealed class SpriteUISafeArea : Component
     protected override void OnStart()
     {
         if (SceneObject.GetComponentInParent<SpriteCanvasScaler>() is { } scaler)
-            ApplyVerticalSafeArea(scaler.ReferenceResolution.Y);
+            SafeArea.Apply(SceneObject.RectTransform, scaler.ReferenceResolution.Y / EngineHost.Current.View.Size.Y, MaxTopOffset, MaxBottomOffset);
         else
             EngineLog.Exception(new InvalidOperationException("SpriteUISafeArea must be a child of a SpriteCanvasScaler"), this);
-    }
-
-    private void ApplyVerticalSafeArea(float referenceHeight)
-    {
-        GameView view = EngineHost.Current.View;
-        float unitsPerPixel = referenceHeight / view.Size.Y;
-        float bottom = Math.Clamp(view.SafeArea.Min.Y * ShareOfBottom * unitsPerPixel, 0f, MaxBottomOffset);
-        float top = Math.Clamp((view.Size.Y - view.SafeArea.Max.Y) * unitsPerPixel, 0f, MaxTopOffset);
-        RectTransform rect = SceneObject.RectTransform;
-        rect.OffsetMin = new Vector2(rect.OffsetMin.X, bottom);
-        rect.OffsetMax = new Vector2(rect.OffsetMax.X, -top);
     }
 }

@@ -112,8 +112,11 @@ public sealed class SpriteUITests : IDisposable
         canvas.AddComponent<SpriteCanvasScaler>();
         RectTransform area = Add("area", canvas).RectTransform;
         area.SceneObject.AddComponent<SpriteUISafeArea>(a => a.MaxTopOffset = 40f);
+        RectTransform plainArea = Add("area", Add("plain canvas")).RectTransform;
+        plainArea.SceneObject.AddComponent<SafeArea>();
         m_host.Step();
         Assert.Equal((new Vector2(0f, 48f), new Vector2(0f, -40f)), (area.OffsetMin, area.OffsetMax));
+        Assert.Equal((new Vector2(0f, 56.25f), new Vector2(0f, -56.25f)), (plainArea.OffsetMin, plainArea.OffsetMax));
     }
 
     [Fact]
