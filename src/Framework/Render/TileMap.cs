@@ -8,9 +8,7 @@ namespace Tallbrook.Framework.Render;
 public sealed class TileMap : Renderer
 {
     private readonly Dictionary<Vector2Int, RuleTile> m_tiles = [];
-
-    private readonly List<(Vector2Int Cell, Sprite Sprite)> m_sprites = [];
-
+    private readonly Dictionary<Vector2Int, Sprite> m_sprites = [];
     private Bounds m_bounds;
     private bool m_isStale;
 
@@ -46,12 +44,8 @@ public sealed class TileMap : Renderer
     /// <summary>What the cell shows, or null.</summary>
     public Sprite? GetSprite(Vector2Int cell)
     {
-        if (!m_tiles.TryGetValue(cell, out RuleTile? tile))
-            return null;
-        Span<bool> isSame = stackalloc bool[9];
-        for (int i = 0; i < isSame.Length; i++)
-            isSame[i] = m_tiles.GetValueOrDefault(RuleTile.GetNeighbour(cell, i)) == tile;
-        return tile.GetSprite(isSame);
+        Refresh();
+        return m_sprites.GetValueOrDefault(cell);
     }
 
     protected override void Paint(Painter painter, int materialIndex)
@@ -66,22 +60,29 @@ public sealed class TileMap : Renderer
         }
     }
 
+    /// <summary>Lets all cells choose their pictures again.</summary>
     private void Refresh()
     {
         if (!m_isStale)
             return;
         m_isStale = false;
         m_sprites.Clear();
-        Bounds? bounds = null;
-        foreach (Vector2Int cell in m_tiles.Keys)
-        {
-            if (GetSprite(cell) is not { } sprite)
-                continue;
-            m_sprites.Add((cell, sprite));
-            Bounds own = new(cell.ToVector3(), new Vector3(cell.X + 1f, cell.Y + 1f, 0f));
-            bounds = bounds?.Include(own) ?? own;
-        }
+        m_bounds = default;
+        if (m_tiles.Count == 0)
+            return;
 
-        m_bounds = bounds ?? default;
+        (int left, int right) = (m_tiles.Keys.Min(cell => cell.X), m_tiles.Keys.Max(cell => cell.X) + 1);
+        (int bottom, int top) = (m_tiles.Keys.Min(cell => cell.Y), m_tiles.Keys.Max(cell => cell.Y) + 1);
+        m_bounds = new Bounds(new Vector3(left, bottom, 0f), new Vector3(right, top, 0f));
+        int width = right - left;
+        // Tiles of one kind hang together, so each kind needs a number.
+        int[] grid = new int[width * (top - bottom)];
+        foreach ((Vector2Int cell, RuleTile tile) in m_tiles)
+            grid[cell.X - left + ((cell.Y - bottom) * width)] = tile.InstanceId;
+        foreach ((Vector2Int cell, RuleTile tile) in m_tiles)
+        {
+            if (tile.GetSprite(grid, width, top - bottom, new Vector2Int(cell.X - left, cell.Y - bottom)) is { } sprite)
+                m_sprites.Add(cell, sprite);
+        }
     }
 }

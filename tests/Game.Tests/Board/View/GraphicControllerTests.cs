@@ -12,11 +12,11 @@ namespace Tallbrook.Game.Tests.Board.View;
 
 public sealed class GraphicControllerTests : IDisposable
 {
-    private readonly GraphicStage m_stage = new();
+    private readonly TestBoard m_board = TestBoard.From("...");
 
-    private GraphicManager Graphics => m_stage.Graphics;
+    private GraphicManager Graphics => m_board.Session.GraphicManager;
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_board.Dispose();
 
     [Fact]
     public void Renderers_come_out_of_the_pool_as_good_as_new()
@@ -30,7 +30,7 @@ public sealed class GraphicControllerTests : IDisposable
         renderer.Transform.LocalPosition = renderer.Transform.LocalScale = new Vector3(3f);
         pool.Release(renderer);
         pool.Release(renderer);
-        Assert.Contains("is already in the pool", Assert.Single(m_stage.TakeErrors()));
+        Assert.Contains("is already in the pool", Assert.Single(m_board.TakeErrors()));
 
         Assert.Same(renderer, pool.Rent());
         Assert.Equal((Color.White, MaskMode.None, BlendType.AlphaBlend), (renderer.Color, renderer.MaskMode, renderer.BlendType));
@@ -44,18 +44,18 @@ public sealed class GraphicControllerTests : IDisposable
     public void A_pool_that_runs_dry_grows_and_says_so()
     {
         SpriteRendererPool pool = BoardScene.Container.Resolve<SpriteRendererPool>();
-        for (int i = 0; i < 128; i++)
+        for (int i = 0; i < 512; i++)
             pool.Rent();
-        Assert.Contains("Sprite renderer pool will be empty, resizing to capacity: 132", Assert.Single(m_stage.TakeErrors()));
+        Assert.Contains("Sprite renderer pool will be empty, resizing to capacity: 528", Assert.Single(m_board.TakeErrors()));
         pool.ResetPool();
     }
 
     [Fact]
     public void Large_items_fill_their_slots_and_merge_items_show_their_icons()
     {
-        ItemTemplate template = m_stage.GetTemplate("specials/tnt");
+        ItemTemplate template = GraphicTestExtensions.GetTemplate("specials/tnt");
         template.GraphicDefinition.Type = GraphicType.MergeItem;
-        Graphics.CreateItemGraphic(6, template, out GraphicHandle handle);
+        Graphics.CreateItemGraphic(0, template, out GraphicHandle handle);
         Assert.Equal((1, 0), (handle.ControllerId, Graphics.GetGraphic(handle).Handle.ControllerId));
         Graphics.SetColor(handle, new Color(1f, 0f, 0f));
         SpriteMeshRenderer renderer = (SpriteMeshRenderer)Graphics.GetGraphic(handle).Target!;
@@ -63,9 +63,9 @@ public sealed class GraphicControllerTests : IDisposable
         Graphics.ReleaseGraphic(handle);
         Assert.False(renderer.IsRunning);
 
-        StaticSpriteGraphicController sprites = m_stage.Session.GetSystem<StaticSpriteGraphicController>()!;
+        StaticSpriteGraphicController sprites = m_board.Session.GetSystem<StaticSpriteGraphicController>()!;
         ref Graphic large = ref sprites.CreateGraphic(template.Icon!, 2, 1f, usesShadow: false, out GraphicHandle largeHandle);
-        m_stage.Play(0.02f);
+        m_board.Step();
         Assert.Equal(2.05f, Math.Max(template.Icon!.Size.X, template.Icon.Size.Y) * large.Transform!.LocalScale.X, 0.001f);
         Graphics.ReleaseGraphic(largeHandle);
     }
@@ -73,7 +73,7 @@ public sealed class GraphicControllerTests : IDisposable
     [Fact]
     public void Texts_grow_out_of_nothing()
     {
-        TextGraphicController texts = m_stage.Session.GetSystem<TextGraphicController>()!;
+        TextGraphicController texts = m_board.Session.GetSystem<TextGraphicController>()!;
         WorldText text = (WorldText)texts.CreateGraphic("+5", out GraphicHandle handle, new Vector3(2f, 1f, 0f), 1f).Target!;
         Graphics.SetSorting(handle, 4, 7);
         Graphics.SetScale(handle, Vector2.Zero, updateNow: true);
@@ -81,7 +81,7 @@ public sealed class GraphicControllerTests : IDisposable
         Graphics.AnimateScale(handle, Vector2.One, 0.1f, JTEase.Linear);
         Graphics.AnimatePositionBy(handle, Vector3.UnitY, 0.1f, JTEase.Linear);
         texts.UpdateText(handle, "+6");
-        m_stage.Play(0.2f);
+        m_board.Step(12);
         Assert.Equal(("+6", SortingUtility.BoardEffect, 7), (text.Text, text.SortingLayer, text.SortingOrder));
         Assert.Equal(Vector3.One, text.Transform.LocalScale);
         Assert.Equal(2f, text.Transform.LocalPosition.Y, 0.001f);
@@ -92,8 +92,8 @@ public sealed class GraphicControllerTests : IDisposable
     [Fact]
     public void Areas_of_cells_stay_where_they_are_and_come_back_clean()
     {
-        RuleTileGraphicController tiles = m_stage.Session.GetSystem<RuleTileGraphicController>()!;
-        RuleTile tile = new() { DefaultSprite = m_stage.GetTemplate("specials/tnt").Icon };
+        RuleTileGraphicController tiles = m_board.Session.GetSystem<RuleTileGraphicController>()!;
+        RuleTile tile = new() { DefaultSprite = GraphicTestExtensions.GetTemplate("specials/tnt").Icon };
         Vector2Int[] cells = [new(0, 0), new(3, 1)];
         Vector3 corner = new(-0.5f, -0.5f, 0f);
         TileMap map = (TileMap)tiles.CreateGraphic(tile, out GraphicHandle handle, corner, cells, 2, 0.5f).Target!;
@@ -101,7 +101,7 @@ public sealed class GraphicControllerTests : IDisposable
         Graphics.AnimateScaleBy(handle, new Vector2(2f), 0.1f, JTEase.Linear);
         Graphics.SetPosition(handle, Vector3.One);
         tiles.UpdateGraphic(handle, null, new Vector2Int(0, 0));
-        m_stage.Play(0.2f);
+        m_board.Step(12);
         Assert.Equal((new Vector3(1f, 0f, 0f), new Vector3(1.5f, 0.5f, 0f)), (map.Bounds.Min, map.Bounds.Max));
         Assert.Equal((SortingUtility.BoardForeground, new Color(1f, 0f, 0f)), (map.SortingLayer, map.Color));
 

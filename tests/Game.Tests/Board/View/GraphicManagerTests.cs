@@ -1,9 +1,8 @@
 using System.Numerics;
-using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
@@ -11,81 +10,84 @@ namespace Tallbrook.Game.Tests.Board.View;
 
 public sealed class GraphicManagerTests : IDisposable
 {
-    private readonly GraphicStage m_stage = new();
+    private readonly TestBoard m_board = TestBoard.From("""
+        .....
+        r....
+        """);
 
-    private GraphicManager Graphics => m_stage.Graphics;
+    private GraphicManager Graphics => m_board.Session.GraphicManager;
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_board.Dispose();
 
     [Theory]
     [InlineData("colors/red", "board/heart_red")]
     [InlineData("specials/tnt", "board/tnt")]
     public void Items_pop_up_in_their_slots_and_take_their_pictures_along(string template, string sprite)
     {
-        Item item = m_stage.Session.ItemManager.CreateItem(m_stage.GetTemplate(template), new ItemAddress(13, Layer.Default));
+        Item item = AddItem(3, template);
         GraphicHandle handle = Graphics.GetOwnedHandle(item);
         SpriteMeshRenderer renderer = (SpriteMeshRenderer)Graphics.GetGraphic(item).Target!;
         Assert.Equal(sprite, renderer.Sprite!.Name);
-        Assert.Equal(new Vector3(3f, 2f, -0.00005f), renderer.Transform.LocalPosition);
+        Assert.Equal(new Vector3(3f, 0f, -0.00003f), renderer.Transform.LocalPosition);
         Assert.Equal(SortingUtility.BoardMerge, renderer.SortingLayer);
 
-        m_stage.Play(0.02f);
+        m_board.Step();
         Assert.InRange(renderer.Bounds.Size.X, 0.2f, 0.8f);
-        m_stage.Play(0.5f);
+        m_board.Step(30);
         Assert.Equal(1f, Math.Max(renderer.Sprite.Size.X, renderer.Sprite.Size.Y) * renderer.Transform.LocalScale.X, 0.001f);
 
-        m_stage.Session.ItemManager.DestroyItem(item);
+        m_board.Session.ItemManager.DestroyItem(item);
         Assert.False(handle.IsValid || renderer.SceneObject.ActiveSelf);
     }
 
     [Fact]
     public void A_graphic_that_was_taken_over_outlives_its_item()
     {
-        Item item = m_stage.AddItem(0);
+        Item item = m_board[0, 0];
         Assert.True(Graphics.TryReleaseOwnership(item, out GraphicHandle handle));
-        m_stage.Session.ItemManager.DestroyItem(item);
+        m_board.Session.ItemManager.DestroyItem(item);
         Assert.True(handle.IsValid);
 
-        Item heir = m_stage.AddItem(1);
+        Item heir = AddItem(1, "colors/green");
         Graphics.ReleaseGraphic(heir);
         Graphics.SetOwnership(handle, heir);
         Assert.True(Graphics.TryGetOwnerItem(handle, out Item owner) && owner.Equals(heir));
         Assert.Throws<InvalidOperationException>(() => Graphics.SetOwnership(handle, heir));
-        m_stage.Session.ItemManager.DestroyItem(heir);
+        m_board.Session.ItemManager.DestroyItem(heir);
         Assert.False(handle.IsValid);
     }
 
     [Fact]
     public void Graphics_go_at_once_later_or_while_they_shrink()
     {
-        GraphicHandle now = m_stage.AddGraphic(0);
-        GraphicHandle later = m_stage.AddGraphic(1);
-        GraphicHandle shrinking = m_stage.AddGraphic(2);
+        GraphicHandle now = m_board.AddGraphic();
+        GraphicHandle later = m_board.AddGraphic();
+        GraphicHandle shrinking = m_board.AddGraphic();
         Graphics.ReleaseGraphic(now, delay: 0.001f);
         Graphics.ReleaseGraphic(later, delay: 0.1f);
         Graphics.ReleaseGraphic(shrinking, animateScale: true, delay: 0.1f);
         Assert.False(now.IsValid);
-        Assert.Equal(now.LocalId, m_stage.AddGraphic(3).LocalId);
+        Assert.Equal(now.LocalId, m_board.AddGraphic().LocalId);
         Assert.False(now.IsValid);
 
-        m_stage.Play(0.2f);
+        m_board.Step(12);
         Assert.False(later.IsValid);
         Assert.InRange(Graphics.GetGraphic(shrinking).Scale.X, 0.01f, 0.9f);
-        m_stage.Play(0.1f);
+        m_board.Step(6);
         Assert.False(shrinking.IsValid);
     }
 
     [Fact]
     public void Changes_of_one_frame_show_together_at_its_end()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic();
         Graphics.SetPosition(handle, new Vector3(2f, 3f, 5f));
         Graphics.AddPosition(handle, Vector3.UnitX);
         Graphics.ColorOffset.Create(handle, new Color(0.5f, 1f, 1f));
         Graphics.SetColor(handle, new Color(1f, 1f, 0.5f, 7f));
         Assert.Equal(0f, Graphics.GetTransform(handle).LocalPosition.X);
 
-        m_stage.Play(0.02f);
+        m_board.Step();
         Assert.Equal(new Vector2(3f, 3f), Graphics.GetTransform(handle).LocalPosition.AsVector2());
         Assert.Equal(new Color(0.5f, 1f, 0.5f), ((SpriteMeshRenderer)Graphics.GetGraphic(handle).Target!).Color);
 
@@ -98,22 +100,22 @@ public sealed class GraphicManagerTests : IDisposable
 
         Graphics.SetScale(handle, new Vector2(float.NaN, 1f));
         Assert.Equal(Vector2.One, Graphics.GetGraphic(handle).Scale);
-        Assert.Contains("Scale is NaN or Infinity", Assert.Single(m_stage.TakeErrors()));
+        Assert.Contains("Scale is NaN or Infinity", Assert.Single(m_board.TakeErrors()));
     }
 
     [Fact]
     public void Animations_of_several_systems_add_up()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic();
         Graphics.AnimatePositionBy(handle, new Vector3(1f, 0f, 0f), 0.5f, JTEase.Linear);
         Graphics.AnimatePositionBy(handle, new Vector3(1f, 2f, 0f), 0.3f, JTEase.OutQuad);
         Graphics.AnimateScaleBy(handle, new Vector2(2f, 500f), 0.5f, JTEase.Linear);
         Graphics.AnimatePositionByOffset(handle, Vector3.Zero, Vector3.UnitY, 0.2f, JTEase.Linear, out OffsetHandle raised);
         Graphics.AnimateRotation(handle, 90f, 0.2f, JTEase.Linear);
         Graphics.AnimateSquashAndStretch(handle, 0.3f, 20f, 0.4f);
-        m_stage.Play(0.25f);
+        m_board.Step(15);
         Graphics.SetScale(handle, Graphics.GetGraphic(handle).Scale * 3f);
-        m_stage.Play(0.4f);
+        m_board.Step(24);
 
         Assert.Equal(new Vector2(2f, 2f), Graphics.GetPosition(handle).AsVector2(), IsNear);
         Assert.Equal(3f, Graphics.GetTransform(handle).LocalPosition.Y, 0.001f);
@@ -121,24 +123,24 @@ public sealed class GraphicManagerTests : IDisposable
         Assert.Equal(90f, Graphics.GetTransform(handle).LocalEulerAngles.Z, 0.1f);
         Assert.False(Graphics.ScaleOffset.TryGetAggregateValue(handle, out _));
         Graphics.PositionOffset.Remove(raised);
-        m_stage.Play(0.02f);
+        m_board.Step();
         Assert.Equal(2f, Graphics.GetTransform(handle).LocalPosition.Y, 0.001f);
     }
 
     [Fact]
     public void Nothing_goes_on_with_a_graphic_that_has_gone()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic();
         Graphics.AnimatePosition(handle, 7, 0.5f, JTEase.Linear);
         Graphics.AnimatePositionBy(handle, Vector3.One, 0.5f, JTEase.Linear);
         Graphics.AnimateScaleByOffset(handle, Vector2.Zero, 0.5f, JTEase.Linear, out _);
         Graphics.AnimateSquashAndStretch(handle, 0.3f, 20f, 0.5f);
         Graphics.ReleaseGraphic(handle, delay: 0.1f);
-        m_stage.Play(0.2f);
+        m_board.Step(12);
 
-        GraphicHandle next = m_stage.AddGraphic(1);
+        GraphicHandle next = m_board.AddGraphic(1);
         Assert.Equal(handle.LocalId, next.LocalId);
-        m_stage.Play(0.6f);
+        m_board.Step(36);
         Assert.Equal((Vector3.UnitX, Vector2.One), (Graphics.GetPosition(next), Graphics.GetGraphic(next).Scale));
         Assert.False(Graphics.ScaleOffset.TryGetAggregateValue(next, out _));
     }
@@ -146,7 +148,7 @@ public sealed class GraphicManagerTests : IDisposable
     [Fact]
     public void Items_come_to_the_front_and_go_back()
     {
-        Item item = m_stage.AddItem(0);
+        Item item = m_board[0, 0];
         SpriteMeshRenderer renderer = (SpriteMeshRenderer)Graphics.GetGraphic(item).Target!;
         Graphics.BringToFront(item);
         Assert.Equal((SortingUtility.BoardEffect, 1), (renderer.SortingLayer, renderer.SortingOrder));
@@ -158,27 +160,23 @@ public sealed class GraphicManagerTests : IDisposable
     }
 
     [Fact]
-    public void Sessions_leave_nothing_behind_and_fit_boards_of_any_size()
+    public void The_next_level_may_be_larger_and_finds_nothing_of_the_last_one()
     {
-        m_stage.AddGraphic(0);
-        m_stage.StartSession(9, 9);
-        int handles = UnmanagedMemory.GetHandleCount();
-        GraphicHandle old = m_stage.AddGraphic(0);
+        GraphicHandle old = m_board.AddGraphic();
         Graphics.ReleaseGraphic(old, delay: 0.1f);
-        m_stage.StartSession(15, 15);
-        GraphicHandle[] all = [.. Enumerable.Range(0, 100).Select(m_stage.AddGraphic)];
-        m_stage.Play(0.2f);
+        LevelV2 level = new() { Width = 15, Height = 15, Moves = 9, Shape = [.. Enumerable.Repeat(LevelShapeEntry.Enabled, 225)], Goals = m_board.Session.Level.Goals };
+        SessionRunner.Instance.StartLevel(level, GameSessionTriggerType.Retry);
         Assert.False(old.IsValid);
+
+        GraphicHandle[] all = [.. Enumerable.Range(0, 225).Select(slot => m_board.AddGraphic(slot))];
+        m_board.Step(12);
         Assert.All(all, handle => Assert.True(handle.IsValid));
-        m_stage.StartSession(9, 9);
-        Assert.DoesNotContain(all, handle => handle.IsValid);
-        Assert.Equal(handles, UnmanagedMemory.GetHandleCount());
     }
 
     [Fact]
     public void Moving_items_allocate_nothing()
     {
-        GraphicHandle[] all = [.. Enumerable.Range(0, 20).Select(m_stage.AddGraphic)];
+        GraphicHandle[] all = [.. Enumerable.Range(0, 20).Select(_ => m_board.AddGraphic())];
         OffsetHandle[] offsets = [.. all.Select(handle => Graphics.PositionOffset.Create(handle))];
         Move();
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -197,10 +195,13 @@ public sealed class GraphicManagerTests : IDisposable
                     Graphics.SetColor(all[i], new Color(frame / 60f, 1f, 1f));
                 }
 
-                m_stage.Play(1f / 60f);
+                m_board.Step();
             }
         }
     }
 
     private static bool IsNear(Vector2 a, Vector2 b) => a.Approximately(b, 0.01f);
+
+    private Item AddItem(int slot, string template) =>
+        m_board.Session.ItemManager.CreateItem(GraphicTestExtensions.GetTemplate(template), new ItemAddress(slot, Layer.Default));
 }

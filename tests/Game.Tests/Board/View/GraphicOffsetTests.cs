@@ -5,16 +5,16 @@ namespace Tallbrook.Game.Tests.Board.View;
 
 public sealed class GraphicOffsetTests : IDisposable
 {
-    private readonly GraphicStage m_stage = new();
+    private readonly TestBoard m_board = TestBoard.From("...");
 
-    private GraphicManager Graphics => m_stage.Graphics;
+    private GraphicManager Graphics => m_board.Session.GraphicManager;
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_board.Dispose();
 
     [Fact]
     public void Offsets_of_a_graphic_combine()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic(0);
         Assert.False(Graphics.ScaleOffset.TryGetAggregateValue(handle, out Vector3 scale));
         Assert.Equal(Vector3.One, scale);
 
@@ -38,7 +38,7 @@ public sealed class GraphicOffsetTests : IDisposable
     [Fact]
     public void A_graphic_takes_eight_offsets_of_a_kind()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic(0);
         OffsetHandle[] offsets = [.. Enumerable.Range(0, 8).Select(_ => Graphics.ColorOffset.Create(handle))];
         InvalidOperationException full = Assert.Throws<InvalidOperationException>(() => Graphics.ColorOffset.Create(handle));
         Assert.Equal("Graphic offset limit reached (MultiplicativeColorOffsetManager), limit: 8", full.Message);
@@ -51,14 +51,14 @@ public sealed class GraphicOffsetTests : IDisposable
     [Fact]
     public void Offsets_end_with_their_graphic()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic(0);
         OffsetHandle offset = Graphics.PositionOffset.Create(handle, Vector3.UnitX);
         Graphics.ReleaseGraphic(handle);
         Assert.Throws<ArgumentException>(() => Graphics.PositionOffset.SetValue(offset, Vector3.Zero));
         Graphics.PositionOffset.Remove(offset);
-        Assert.Contains("Graphic offset handle is invalid (PositionOffsetManager)", Assert.Single(m_stage.TakeErrors()));
+        Assert.Contains("Graphic offset handle is invalid (PositionOffsetManager)", Assert.Single(m_board.TakeErrors()));
 
-        GraphicHandle next = m_stage.AddGraphic(1);
+        GraphicHandle next = m_board.AddGraphic(1);
         Assert.Equal(handle.LocalId, next.LocalId);
         Graphics.PositionOffset.TryGetAggregateValue(next, out Vector3 offsets);
         Assert.Equal(0f, offsets.X);
@@ -67,10 +67,10 @@ public sealed class GraphicOffsetTests : IDisposable
     [Fact]
     public void An_impossible_scale_counts_as_none()
     {
-        GraphicHandle handle = m_stage.AddGraphic(0);
+        GraphicHandle handle = m_board.AddGraphic(0);
         OffsetHandle offset = Graphics.ScaleOffset.Create(handle, new Vector3(2f));
         Graphics.ScaleOffset.SetValue(offset, new Vector3(float.NaN, 1f, 1f));
         Assert.Equal(Vector3.One, Graphics.ScaleOffset.GetValue(offset));
-        Assert.Contains("Invalid scale value", Assert.Single(m_stage.TakeErrors()));
+        Assert.Contains("Invalid scale value", Assert.Single(m_board.TakeErrors()));
     }
 }
