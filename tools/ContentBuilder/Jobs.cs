@@ -1,5 +1,6 @@
 using Tallbrook.ContentBuilder.Art;
 using Tallbrook.ContentBuilder.Fonts;
+using Tallbrook.ContentBuilder.Levels;
 using Tallbrook.ContentBuilder.Sounds;
 
 namespace Tallbrook.ContentBuilder;
@@ -13,5 +14,6 @@ internal static class Jobs
         .. FontBaker.FindJobs(contentFolder),
         .. ArtBaker.FindJobs(contentFolder),
         .. DataCopier.FindJobs(contentFolder),
+        .. LevelBaker.FindJobs(contentFolder),
     ];
 }

@@ -2,7 +2,7 @@ using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Model;
 
-/// <summary>Names an <see cref="ItemChain"/>.</summary>
+/// <summary>Names a chain of items.</summary>
 [Designer]
 public record struct ChainId(int Value)
 {

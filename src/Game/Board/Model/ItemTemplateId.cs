@@ -3,7 +3,7 @@ using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Model;
 
-/// <summary>Names an <see cref="ItemTemplate"/>.</summary>
+/// <summary>Names a template of items.</summary>
 [Designer]
 public record struct ItemTemplateId(int Value)
 {

@@ -1,0 +1,81 @@
+using System.Text;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+
+namespace Tallbrook.ContentBuilder.Tests;
+
+public sealed class LevelTests : IDisposable
+{
+    private const string Head = "id AAAAAAA1\nversion 3\nname Old mill\ndifficulty Hard\nmoves 20\ncolors red blue green\n";
+    private const string Map = """
+        map
+          . . - .
+          . # # .
+          . . . .
+          . . . .
+        """;
+
+    private readonly ContentFolder m_content = new();
+
+    public LevelTests()
+    {
+        m_content.Add("data/items/chains.json", """
+            {
+              "red": { "$type": "ItemChain", "Guid": 11 }, "blue": { "$type": "ItemChain", "Guid": 12 },
+              "green": { "$type": "ItemChain", "Guid": 13 }, "rocket": { "$type": "ItemChain", "Guid": 14 }
+            }
+            """);
+        m_content.Add("data/items/all.json", """
+            {
+              "red": { "$type": "ItemTemplate", "Guid": 1, "Chain": "items/chains/red", "m_flags": "LinkItem" },
+              "blue": { "$type": "ItemTemplate", "Guid": 2, "Chain": "items/chains/blue", "m_flags": "LinkItem" },
+              "green": { "$type": "ItemTemplate", "Guid": 3, "Chain": "items/chains/green", "m_flags": "LinkItem" },
+              "rocket": { "$type": "ItemTemplate", "Guid": 4, "Chain": "items/chains/rocket", "m_flags": "Booster" }
+            }
+            """);
+        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nflag DisableCrossFall\nsymbol - rocket\nsymbol r red\nlevel mill\n");
+    }
+
+    public void Dispose() => m_content.Dispose();
+
+    [Fact]
+    public void A_map_becomes_a_level_of_its_sequence()
+    {
+        m_content.Add("levels/town/mill.txt", $"{Head}goal 12 blue\nflag DisableHints\n{Map}");
+        m_content.Bake();
+
+        Manifest manifest = Manifest.Parse(Read("manifests/TOWN.json"));
+        Assert.Equal([new ManifestEntry("AAAAAAA1", 3, "")], manifest.Entries);
+        LevelV2 level = LevelV2.Parse(Read("levels/AAAAAAA1.json"));
+        Assert.Equal((4, 4, 20, "TOWN"), (level.Width, level.Height, level.Moves, level.OwnerManifest));
+        Assert.Equal((LevelFlags.DisableCrossFall | LevelFlags.DisableHints, LevelDifficulty.Hard), (level.Flags, level.Difficulty));
+        Assert.Equal([new LevelGoalV2(12, 12, GoalFlags.Animated)], level.Goals);
+        // The bottom row comes first.
+        Assert.Equal([1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 0, 1, 1, 1, 1, 1], level.Shape!.Select(cell => (int)cell));
+        Assert.Equal(14, Assert.Single(level.Items!, item => !item.IsGroup).Slot);
+        Assert.Equal([12, 13, 14, 15], Enumerable.Range(0, 16).Where(slot => level.Spawns![slot].Queue is not null));
+    }
+
+    [Theory]
+    [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
+    [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
+    [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]
+    [InlineData("goal 3 red\nflag Fast", Map, 8, "There is no LevelFlags \"Fast\".")]
+    [InlineData("gaol 3 red", Map, 7, "\"gaol\" is none of")]
+    [InlineData("// 3 red", Map, 5, "A level has 1 to 5 goals.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . . .", 10, "The row has 3 cells, the first one 4.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . x . .", 10, "\"x\" stands for nothing.")]
+    [InlineData("goal 3 red", "map\n . . . . .\n . # # # .\n . . . . .", 11, "Nothing can fall into cell 3 of this row.")]
+    [InlineData("goal 3 red", "map\n . .\n . .", 9, "None of 1024 random boards has a move and no match.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . . . .\n r r r .", 9, "None of 1024 random boards has a move and no match.")]
+    public void A_level_that_cannot_be_played_is_refused(string goal, string map, int line, string message)
+    {
+        m_content.Add("levels/town/mill.txt", $"{Head}{goal}\n{map}");
+
+        var fault = Assert.IsAssignableFrom<ContentException>(Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions));
+        Assert.StartsWith(message, fault.Message, StringComparison.Ordinal);
+        Assert.Equal((m_content.PathOf("levels/town/mill.txt"), line), (fault.File, fault.Line));
+    }
+
+    private string Read(string file) => Encoding.UTF8.GetString(m_content.ReadOutput()[file]);
+}

@@ -1,0 +1,53 @@
+using System.Text.Json;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+/// <summary>The items of the game by the names that they have in their data.</summary>
+internal sealed class ItemCatalog
+{
+    private readonly Dictionary<string, CatalogItem> m_items = [];
+
+    public ItemCatalog(IEnumerable<string> files)
+    {
+        Dictionary<string, int> chains = [];
+        List<(string Name, JsonElement Json)> templates = [];
+        foreach (string file in files)
+        {
+            using JsonSource source = new(file, File.ReadAllBytes(file));
+            string folder = $"items/{Path.GetFileNameWithoutExtension(file)}";
+            foreach (JsonProperty asset in source.Fields(source.Root))
+            {
+                if (asset.Value.ValueKind != JsonValueKind.Object || !asset.Value.TryGetProperty("$type", out JsonElement type))
+                    continue;
+                if (type.ValueEquals("ItemChain"))
+                    chains.Add($"{folder}/{asset.Name}", asset.Value.GetProperty("Guid").GetInt32());
+                else if (type.ValueEquals("ItemTemplate") || type.ValueEquals("ObstacleItemTemplate"))
+                    templates.Add((asset.Name, asset.Value.Clone()));
+            }
+        }
+
+        foreach ((string name, JsonElement json) in templates)
+            m_items.Add(name, Read(name, json, chains));
+    }
+
+    public IReadOnlyCollection<CatalogItem> Items => m_items.Values;
+
+    public static IEnumerable<string> FindFiles(string contentFolder)
+    {
+        string folder = Path.Combine(contentFolder, "data", "items");
+        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal) : [];
+    }
+
+    /// <param name="line">Names the item in one of its values.</param>
+    /// <exception cref="ContentException">There is no such item.</exception>
+    public CatalogItem Find(LevelLine line, int index) =>
+        m_items.TryGetValue(line[index], out CatalogItem? item) ? item : throw line.Fault($"There is no item \"{line[index]}\".");
+
+    private static CatalogItem Read(string name, JsonElement json, Dictionary<string, int> chains)
+    {
+        BoardFlags flags = json.TryGetProperty("m_flags", out JsonElement names) ? Enum.Parse<BoardFlags>(names.GetString()!) : BoardFlags.None;
+        return new CatalogItem(name, json.GetProperty("Guid").GetInt32(), chains[json.GetProperty("Chain").GetString()!], flags);
+    }
+}

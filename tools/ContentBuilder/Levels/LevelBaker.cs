@@ -1,0 +1,47 @@
+using System.Text;
+using Tallbrook.Board.Model.Levels;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+/// <summary>Turns the texts of levels into the documents that the game reads.</summary>
+internal static class LevelBaker
+{
+    public static IEnumerable<BakeJob> FindJobs(string contentFolder)
+    {
+        string folder = Path.Combine(contentFolder, "levels");
+        if (!Directory.Exists(folder))
+            return [];
+        string[] shared = [typeof(LevelBaker).Assembly.Location, .. ItemCatalog.FindFiles(contentFolder)];
+        return
+            from file in Directory.EnumerateFiles(folder, "*.txt")
+            let levels = Directory.EnumerateFiles(Path.ChangeExtension(file, null), "*.txt").Order(StringComparer.Ordinal)
+            select new BakeJob($"levels/{Path.GetFileNameWithoutExtension(file)}", [file, .. levels, .. shared], output => Bake(file, shared[1..], output));
+    }
+
+    private static void Bake(string file, string[] itemFiles, BakeOutput output)
+    {
+        LevelSequence sequence = new(file);
+        LevelCompiler compiler = new(sequence, new ItemCatalog(itemFiles));
+        List<Exception> faults = [];
+        List<LevelV2> levels = [];
+        foreach (string levelFile in sequence.Files)
+        {
+            try
+            {
+                levels.Add(compiler.Compile(levelFile));
+            }
+            catch (ContentException fault)
+            {
+                faults.Add(fault);
+            }
+        }
+
+        if (faults.Count > 0)
+            throw new AggregateException(faults);
+        Write($"manifests/{sequence.Id}.json", sequence.CreateManifest(levels).ToString());
+        foreach (LevelV2 level in levels)
+            Write($"levels/{level.Id}.json", level.ToString());
+
+        void Write(string name, string text) => output.Write(name, stream => stream.Write(Encoding.UTF8.GetBytes(text)));
+    }
+}

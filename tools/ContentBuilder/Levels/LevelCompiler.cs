@@ -1,0 +1,120 @@
+using System.Globalization;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Economy;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+/// <summary>
+/// Makes a level from its text and refuses one that can't be played. In its map a dot is a cell with a random colour and a
+/// hash no cell; the sequence names the symbols of items.
+/// </summary>
+internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
+{
+    private const string RandomCell = ".";
+    private const string NoCell = "#";
+    private const int IdLength = 8;
+    private const int MaxGoals = 5;
+    private const int MaxSize = 15;
+
+    private readonly Dictionary<string, CatalogItem> m_symbols = sequence.ReadSymbols(items);
+    private readonly HashSet<int> m_specials = [.. items.Items.Where(item => !item.IsColor).Select(item => item.Id.Value)];
+
+    /// <exception cref="ContentException">Something in the text is at fault.</exception>
+    public LevelV2 Compile(string file)
+    {
+        LevelText text = new(file, "id", "version", "name", "moves", "difficulty", "flag", "colors", "goal", "reward", "map");
+        LevelV2 level = new()
+        {
+            IdHistory = [ReadId(text.One("id"))],
+            OwnerManifest = sequence.Id,
+            Version = text.One("version").ReadCount(0),
+            Name = text.One("name").Text,
+            Moves = text.One("moves").ReadCount(0),
+            TileGroups = [ReadColors(text.One("colors"))],
+            Rewards = [.. text.All("reward").Select(line => new LevelRewardV2(line.ReadName<LevelRewardType>(1), line.ReadCount(0)))],
+        };
+        ReadMap(text, level);
+        level.Goals = ReadGoals(text, level);
+        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text)] };
+        StartCheck.Run(level, m_specials, text.Map);
+        return level;
+    }
+
+    private static string ReadId(LevelLine line) =>
+        line.Text.Length == IdLength && line.Text.All(c => char.IsAsciiLetterUpper(c) || char.IsAsciiDigit(c))
+            ? line.Text
+            : throw line.Fault($"An id has {IdLength} capital letters and digits.");
+
+    private TileGroup ReadColors(LevelLine line)
+    {
+        CatalogItem[] colors = [.. line.Values.Select((_, index) => items.Find(line, index))];
+        if (colors.FirstOrDefault(color => !color.IsColor) is { } other)
+            throw line.Fault($"\"{other.Name}\" can't be matched.");
+        return new TileGroup { Items = [.. colors.Select(color => new WeightedItem(color.Id, 1f))] };
+    }
+
+    private void ReadMap(LevelText text, LevelV2 level)
+    {
+        List<LevelLine> rows = text.Map;
+        if (rows.Count is 0 or > MaxSize || rows[0].Values.Length > MaxSize)
+            throw text.One("name").Fault($"A map has up to {MaxSize} rows and columns.");
+        level.Width = rows[0].Values.Length;
+        level.Height = rows.Count;
+        level.Shape = [];
+        level.Items = [];
+        for (int slot = 0; slot < level.SlotCount; slot++)
+        {
+            LevelLine row = rows[^((slot / level.Width) + 1)];
+            if (row.Values.Length != level.Width)
+                throw row.Fault($"The row has {row.Values.Length} cells, the first one {level.Width}.");
+            string symbol = row[slot % level.Width];
+            level.Shape.Add(symbol == NoCell ? LevelShapeEntry.Disabled : LevelShapeEntry.Enabled);
+            if (symbol == RandomCell)
+                level.Items.Add(new LevelItemEntry(0, true, slot, Layer.Default));
+            else if (m_symbols.TryGetValue(symbol, out CatalogItem? item))
+                level.Items.Add(new LevelItemEntry(item.Id, false, slot, Layer.Default));
+            else if (symbol != NoCell)
+                throw row.Fault($"\"{symbol}\" stands for nothing.");
+        }
+
+        level.Spawns = [.. Enumerable.Range(0, level.SlotCount).Select(slot => CreateSpawn(level, slot))];
+    }
+
+    /// <summary>Colours fall without end into the highest cell of each column. What lies under a hole fills from the sides.</summary>
+    private static SpawnEntry CreateSpawn(LevelV2 level, int slot)
+    {
+        for (int above = slot + level.Width; above < level.SlotCount; above += level.Width)
+        {
+            if (level.Shape![above] != LevelShapeEntry.Disabled)
+                return default;
+        }
+
+        return level.Shape![slot] == LevelShapeEntry.Disabled ? default : new SpawnEntry([new SpawnQueueItem(new Tile(true, 0), -1)]);
+    }
+
+    private List<LevelGoalV2> ReadGoals(LevelText text, LevelV2 level)
+    {
+        List<LevelGoalV2> goals = [];
+        foreach (LevelLine line in text.All("goal"))
+        {
+            CatalogItem item = items.Find(line, 1);
+            if (goals.Exists(goal => goal.ChainId == item.Chain))
+                throw line.Fault($"There is another goal of \"{item.Name}\" before.");
+            int count = line.ReadCount(0);
+            bool isEndless = level.TileGroups![0].Items.Any(color => color.ItemId == item.Id);
+            if (!isEndless && level.Items!.Count(entry => !entry.IsGroup && entry.Id == item.Id) < count)
+                throw line.Fault($"The level hasn't {count} of \"{item.Name}\".");
+            goals.Add(new LevelGoalV2(item.Chain, count, GoalFlags.Animated));
+        }
+
+        return goals.Count is > 0 and <= MaxGoals ? goals : throw text.One("moves").Fault($"A level has 1 to {MaxGoals} goals.");
+    }
+
+    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text)
+    {
+        LevelFlags flags = text.All("flag").Aggregate(sequence.Flags, (all, line) => all | line.ReadName<LevelFlags>(0));
+        yield return new StringKeyValuePair("flags", ((int)flags).ToString(CultureInfo.InvariantCulture));
+        yield return new StringKeyValuePair("difficulty", text.One("difficulty").ReadName<LevelDifficulty>(0).ToString("D"));
+    }
+}

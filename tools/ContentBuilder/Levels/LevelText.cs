@@ -1,0 +1,54 @@
+namespace Tallbrook.ContentBuilder.Levels;
+
+/// <summary>
+/// The text of a level or of a sequence of levels: lines of a word and its values. In a level the cells follow the word
+/// "map", row by row from the top. Lines that begin with // are left out.
+/// </summary>
+internal sealed class LevelText
+{
+    private const string MapWord = "map";
+
+    private readonly string m_file;
+    private readonly List<LevelLine> m_lines = [];
+
+    /// <exception cref="ContentException">A line begins with none of the words.</exception>
+    public LevelText(string file, params string[] words)
+    {
+        m_file = file;
+        int number = 0;
+        bool isMap = false;
+        foreach (string text in File.ReadLines(file))
+        {
+            number++;
+            string[] parts = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length == 0 || parts[0].StartsWith("//", StringComparison.Ordinal))
+                continue;
+            LevelLine line = new(file, number, isMap ? MapWord : parts[0], isMap ? parts : parts[1..]);
+            if (isMap)
+                Map.Add(line);
+            else if (line.Word == MapWord && words.Contains(MapWord))
+                isMap = true;
+            else if (words.Contains(line.Word))
+                m_lines.Add(line);
+            else
+                throw line.Fault($"\"{line.Word}\" is none of {string.Join(", ", words)}.");
+        }
+    }
+
+    /// <summary>The rows from the top; each value is a cell.</summary>
+    public List<LevelLine> Map { get; } = [];
+
+    public IEnumerable<LevelLine> All(string word) => m_lines.Where(line => line.Word == word);
+
+    /// <exception cref="ContentException">There is no such line, or more than one.</exception>
+    public LevelLine One(string word)
+    {
+        LevelLine[] lines = [.. All(word)];
+        return lines switch
+        {
+            [] => throw new ContentException(m_file, $"The line \"{word}\" is missing."),
+            [var line] => line,
+            [_, var second, ..] => throw second.Fault($"There is another \"{word}\" before."),
+        };
+    }
+}
