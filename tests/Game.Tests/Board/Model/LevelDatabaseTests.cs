@@ -1,0 +1,91 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Model.Providers;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Game.Tests.Board.Model;
+
+/// <summary>With the levels of the game and whatever a test puts on the device.</summary>
+public sealed class LevelDatabaseTests : IDisposable
+{
+    private readonly HeadlessHost m_host = new();
+
+    public LevelDatabaseTests()
+    {
+        m_host.Host.Data.Register(typeof(Variable).Assembly);
+        m_host.Host.Data.Register(typeof(RuntimeLevelDatabase).Assembly);
+        Variable.Initialize();
+        Config.Initialize();
+        new SceneObject("Services").AddComponent<ServiceLoader>(loader => loader.Managers =
+        [
+            new BuiltInLevelProvider(), new DiskLevelProvider(), new RuntimeLevelDatabase(),
+        ]);
+    }
+
+    private static RuntimeLevelDatabase Database => RuntimeLevelDatabase.Instance;
+
+    private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
+
+    public void Dispose() => m_host.Dispose();
+
+    [Fact]
+    public void The_levels_of_the_game_follow_each_other_and_end()
+    {
+        ItemDatabase items = m_host.Host.Assets.Get<ItemDatabase>("items/board");
+        int count = Database.GetLevelCount(null);
+        Assert.True(count >= 30);
+        for (int i = 1; i <= count; i++)
+        {
+            CurrentLevel.Value = i;
+            LevelV2 level = Database.GetNextLevel()!;
+            Assert.True(Database.NextLevelExists());
+            Assert.Equal(Database.ActiveManifest, Database.GetOwnerManifest(level));
+            // The goals that the game works out are those that the level asks for.
+            Assert.Equal(level.Goals!.AsEnumerable().Reverse(), LevelGoalsHelper.CalculateGoals(level, items));
+        }
+
+        CurrentLevel.Value = count + 1;
+        Assert.False(Database.NextLevelExists());
+        Assert.Null(Database.GetNextLevel());
+        Assert.Contains("No known manifest has the level", Assert.Single(m_host.TakeErrors()).Message);
+    }
+
+    [Fact]
+    public void The_newest_copy_of_a_level_is_played()
+    {
+        LevelV2 level = Database.GetNextLevel()!;
+        LevelV2 copy = LevelV2.Parse(level.ToString());
+        DiskLevelProvider.Instance.SaveLevel(copy);
+        Assert.Same(level, Database.GetNextLevel());
+        Assert.True(Database.IsRemoteLevel(level));
+
+        copy.Version++;
+        copy.Name = "Newer";
+        DiskLevelProvider.Instance.SaveLevel(copy);
+        Assert.Equal("Newer", Database.GetNextLevel()!.Name);
+        Assert.False(Database.IsRemoteLevel(level));
+    }
+
+    [Fact]
+    public void A_bad_id_touches_no_file()
+    {
+        DiskLevelProvider.Instance.SaveLevel(new LevelV2 { IdHistory = ["../../../escaped"] });
+
+        Assert.False(Database.TryGetLevel("..", out _));
+        Assert.False(File.Exists(DiskLevelProvider.GetLevelPath("../../../escaped")));
+        Assert.Contains(m_host.TakeErrors(), error => error.Message == "\"../../../escaped\" is no id of a level or manifest");
+    }
+
+    [Fact]
+    public void A_spoilt_manifest_gives_way_to_that_of_the_game()
+    {
+        string id = Database.ActiveManifest!.Id!;
+        string path = DiskLevelProvider.GetManifestPath(id);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, """{ "LevelIds": ["A"] }""");
+
+        Assert.Equal("Riverside", Database.GetActiveManifestName());
+        Assert.Contains($"Failed to read manifest at path {path}", Assert.Single(m_host.TakeErrors()).Message);
+    }
+}
