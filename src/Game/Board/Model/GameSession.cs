@@ -35,7 +35,7 @@ public sealed class GameSession :
     {
         Config = configAsset ?? throw new ArgumentNullException(nameof(configAsset), "Config is null");
         GameMode = asset;
-        Level = level;
+        Level = level.CopyForPlay();
         StartTrigger = startTrigger;
         SceneName = asset.GetSceneName();
         List<GameSystem> systems = new(64);

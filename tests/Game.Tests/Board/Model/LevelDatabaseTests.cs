@@ -1,6 +1,7 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
@@ -65,6 +66,19 @@ public sealed class LevelDatabaseTests : IDisposable
         DiskLevelProvider.Instance.SaveLevel(copy);
         Assert.Equal("Newer", Database.GetNextLevel()!.Name);
         Assert.False(Database.IsRemoteLevel(level));
+    }
+
+    [Fact]
+    public void A_level_won_twice_pays_the_same_twice()
+    {
+        GameModeAsset mode = new() { SystemCollection = new SystemCollectionSO() };
+        for (int play = 0; play < 2; play++)
+        {
+            GameSession session = new(new SessionConfigAsset(), mode, Database.GetNextLevel()!, GameSessionTriggerType.Start);
+            session.Level.Rewards!.Add(new LevelRewardV2(LevelRewardType.Ticket, 1));
+            Assert.Single(session.Level.Rewards, reward => reward.Type == LevelRewardType.Ticket);
+            session.Dispose(isQuitting: false);
+        }
     }
 
     [Fact]

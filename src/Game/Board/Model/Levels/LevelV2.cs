@@ -91,6 +91,14 @@ public sealed class LevelV2 : IEquatable<LevelV2>
         DI.Resolve<EventManager>().SendEvent(new LevelSuccessRewardCollectEvent(Rewards, lastInLevelReward));
     }
 
+    /// <summary>The same level for one play, which adds its rewards to a list of its own.</summary>
+    public LevelV2 CopyForPlay()
+    {
+        LevelV2 copy = (LevelV2)MemberwiseClone();
+        copy.Rewards = Rewards is null ? null : [.. Rewards];
+        return copy;
+    }
+
     public bool Equals(LevelV2? other) => other is not null && Id == other.Id;
 
     public override bool Equals(object? obj) => Equals(obj as LevelV2);
