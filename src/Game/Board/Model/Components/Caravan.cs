@@ -1,0 +1,18 @@
+using System.Numerics;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>An obstacle that shows its hits with an effect of its own.</summary>
+public sealed class Caravan : TemplateComponent<Caravan>
+{
+    [Designer]
+    public int Level { get; set; }
+
+    [Designer]
+    public Vector3 Offset { get; set; }
+
+    [Designer]
+    public ParticleSystemReference? DamageParticle { get; set; }
+}

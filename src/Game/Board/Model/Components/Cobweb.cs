@@ -1,0 +1,13 @@
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>An obstacle that loses one level a hit, however strong the hit is.</summary>
+public sealed class Cobweb : TemplateComponent<Cobweb>
+{
+    public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)
+    {
+        itemManager.SetComponent(item, default(CobwebData));
+        base.RuntimeInitialize(item, template, itemManager, eventManager);
+    }
+}

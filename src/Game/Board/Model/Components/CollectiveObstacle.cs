@@ -1,0 +1,7 @@
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>Pieces of one chain in one box. Each hit frees a piece.</summary>
+public sealed class CollectiveObstacle : CompositeI
+{
+    public override CompositeIType Type => CompositeIType.Collective;
+}

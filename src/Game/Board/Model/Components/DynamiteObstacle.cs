@@ -1,0 +1,11 @@
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>An obstacle of eight pieces that explodes once matches of their colours have taken them all.</summary>
+public sealed class DynamiteObstacle : TemplateComponent<DynamiteObstacle>
+{
+    /// <summary>One for each piece.</summary>
+    [Designer]
+    public ItemChain[] Chains { get; set; } = [];
+}

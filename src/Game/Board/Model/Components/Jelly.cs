@@ -1,0 +1,7 @@
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>Spreads with the matches that touch it.</summary>
+public sealed class Jelly : CompositeI
+{
+    public override CompositeIType Type => CompositeIType.Jelly;
+}

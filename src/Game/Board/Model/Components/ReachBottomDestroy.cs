@@ -1,0 +1,26 @@
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Audio;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>The items can't be broken; they are collected where nothing lies below them.</summary>
+public sealed class ReachBottomDestroy : TemplateComponent<ReachBottomDestroy>, IInteractionComponent
+{
+    [Designer]
+    public int PropellerPriority { get; set; }
+
+    [Designer]
+    public AudioClip? CollectSound { get; set; }
+
+    [Designer]
+    public AudioClip? DestroySound { get; set; }
+
+    public bool InstantActivation => false;
+
+    public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)
+    {
+        itemManager.SetComponent(item, new ReachBottomDestroyComponentData(PropellerPriority));
+        base.RuntimeInitialize(item, template, itemManager, eventManager);
+    }
+}

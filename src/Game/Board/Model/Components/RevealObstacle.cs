@@ -1,0 +1,13 @@
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>Hides its cell until a match beside it.</summary>
+public sealed class RevealObstacle : TemplateComponent<RevealObstacle>
+{
+    public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)
+    {
+        base.RuntimeInitialize(item, template, itemManager, eventManager);
+        itemManager.SetComponent(item, default(RevealObstacleData));
+    }
+}

@@ -1,0 +1,20 @@
+using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Model.Components;
+
+/// <summary>The item turns into another one, by itself or when it is tapped.</summary>
+public sealed class SelfConverter : TemplateComponent<SelfConverter>, IInteractionComponent
+{
+    [Designer]
+    public bool InstantActivation { get; set; } = true;
+
+    [Designer]
+    public ItemTemplateId ConvertsTo { get; set; }
+
+    public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)
+    {
+        base.RuntimeInitialize(item, template, itemManager, eventManager);
+        itemManager.SetComponent(item, new SelfConverterData(ConvertsTo));
+    }
+}
