@@ -47,10 +47,10 @@ public struct AsyncPromiseMethodBuilder
         CompleteMethod();
     }
 
-    public readonly void SetException(Exception exception)
+    public void SetException(Exception exception)
     {
         if (TryReport(exception, m_stateMachineType))
-            CompleteMethod();
+            SetResult();
     }
 
     /// <summary>Unused: a waiting method lies in a pool and needs no box.</summary>

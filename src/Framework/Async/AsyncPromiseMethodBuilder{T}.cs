@@ -36,10 +36,10 @@ public struct AsyncPromiseMethodBuilder<T>
         CompleteMethod(result);
     }
 
-    public readonly void SetException(Exception exception)
+    public void SetException(Exception exception)
     {
         if (AsyncPromiseMethodBuilder.TryReport(exception, m_stateMachineType))
-            CompleteMethod(default!);
+            SetResult(default!);
     }
 
     /// <inheritdoc cref="AsyncPromiseMethodBuilder.SetStateMachine"/>

@@ -83,12 +83,14 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal("Expected result value does not exist in PromiseResult", Assert.Single(m_host.TakeErrors()).Message);
     }
 
-    [Fact]
-    public void A_failure_is_logged_and_whoever_awaits_goes_on()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_failure_is_logged_and_whoever_awaits_goes_on(int framesBefore)
     {
         async Promise<int> Fail()
         {
-            await Promise.Yield();
+            await Promise.WaitFrames(framesBefore);
             throw new FormatException("broken");
         }
 
