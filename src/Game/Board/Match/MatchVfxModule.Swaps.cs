@@ -87,9 +87,9 @@ public sealed partial class MatchVfxModule
         await move1;
         if (!session.IsCurrent)
             return;
-        graphics.ScaleOffset.Remove(scale0);
-        graphics.ScaleOffset.Remove(scale1);
-        graphics.SortingOffset.Remove(lift);
+        RemoveOffset(graphics.ScaleOffset, scale0);
+        RemoveOffset(graphics.ScaleOffset, scale1);
+        RemoveOffset(graphics.SortingOffset, lift);
     }
 
     /// <summary>The items are back in their places already.</summary>
@@ -122,8 +122,8 @@ public sealed partial class MatchVfxModule
         await move1;
         if (!session.IsCurrent)
             return;
-        graphics.ScaleOffset.Remove(scale0);
-        graphics.ScaleOffset.Remove(scale1);
+        RemoveOffset(graphics.ScaleOffset, scale0);
+        RemoveOffset(graphics.ScaleOffset, scale1);
         if (graphic0.IsValid)
             graphics.SetPosition(graphic0, place0);
         if (graphic1.IsValid)
@@ -159,9 +159,9 @@ public sealed partial class MatchVfxModule
             await resize;
             if (!session.IsCurrent)
                 return;
-            graphics.PositionOffset.Remove(nudge);
-            graphics.ScaleOffset.Remove(scale);
-            graphics.SortingOffset.Remove(lift);
+            RemoveOffset(graphics.PositionOffset, nudge);
+            RemoveOffset(graphics.ScaleOffset, scale);
+            RemoveOffset(graphics.SortingOffset, lift);
         }
     }
 
@@ -179,7 +179,14 @@ public sealed partial class MatchVfxModule
         ShowMatchSlashParticle(item.Address.Slot, targetCell);
         OffsetHandle lift = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(OneWayLayerOffset, 0));
         await graphics.AnimatePosition(graphic, targetCell, m_swapSuccessDuration, ease ?? m_swapOneWayEase);
-        graphics.SortingOffset.Remove(lift);
+        RemoveOffset(graphics.SortingOffset, lift);
+    }
+
+    /// <summary>Takes the offset off if it was made and the graphic is still there.</summary>
+    private static void RemoveOffset(GraphicOffsetManager offsets, OffsetHandle handle)
+    {
+        if (handle.IsValid)
+            offsets.Remove(handle);
     }
 
     private bool TryGetGraphic(int cell, out GraphicHandle graphic)
@@ -220,8 +227,8 @@ public sealed partial class MatchVfxModule
         await Promise.Wait(m_swapFailDuration / 2f);
         if (!session.IsCurrent)
             return;
-        sorting.Remove(orderOffset);
-        sorting.Remove(layerOffset);
+        RemoveOffset(sorting, orderOffset);
+        RemoveOffset(sorting, layerOffset);
     }
 
     private int GetSortingLayer(GraphicHandle handle)
