@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -64,7 +65,7 @@ internal sealed class TownView : Component
         picture.Transform.LocalScale = new Vector3(scale, scale, 1f);
         picture.AddComponent<SpriteRenderer>(r => r.Sprite = place.Background);
         for (int i = 0; i < place.Scenery.Length; i++)
-            Scenery.Add(picture.Transform, place.Background, place.Scenery[i], i + 1);
+            Scenery.Add(picture.Transform, place.Background, place.Scenery[i], SpriteRenderer.DefaultMaterial, i + 1);
         return picture.Transform;
     }
 }

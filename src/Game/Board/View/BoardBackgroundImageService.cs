@@ -1,4 +1,6 @@
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
@@ -6,6 +8,53 @@ namespace Tallbrook.Board.View;
 /// <summary>Knows the picture behind the board: that of the town's area in which the player builds.</summary>
 public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageService>
 {
-    /// <summary>Null until the first picture has been loaded.</summary>
-    public Sprite? CurrentSprite => throw new NotImplementedException();
+    private const string AreaKey = "attack_current_scene_index";
+
+    private AssetRequest<Sprite>? m_request;
+    private Action<TownPlace>? m_placeChanged;
+
+    [Designer]
+    private TownPlace[] m_places = [];
+
+    /// <summary>Tells a new listener the present place at once, if there is one.</summary>
+    public event Action<TownPlace> PlaceChanged
+    {
+        add
+        {
+            if (CurrentPlace is { } place)
+                value(place);
+            m_placeChanged += value;
+        }
+        remove => m_placeChanged -= value;
+    }
+
+    /// <summary>Null until its picture has been loaded.</summary>
+    public TownPlace? CurrentPlace { get; private set; }
+
+    /// <inheritdoc cref="CurrentPlace"/>
+    public Sprite? CurrentSprite => CurrentPlace?.Background;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Config.AddListener<int>(AreaKey, ShowArea);
+        if (!Config.Exists(AreaKey))
+            ShowArea(0);
+    }
+
+    /// <summary>Areas beyond the last picture keep that one.</summary>
+    private void ShowArea(int index)
+    {
+        TownPlace place = m_places[Math.Clamp(index, 0, m_places.Length - 1)];
+        LogMessage($"Loading background {place.Name}");
+        m_request?.Release();
+        m_request = EngineHost.Current.Assets.LoadLater<Sprite>(place.Background.Name);
+        m_request.Completed += request =>
+        {
+            if (request.Result is null)
+                return;
+            CurrentPlace = place;
+            m_placeChanged?.Invoke(place);
+        };
+    }
 }

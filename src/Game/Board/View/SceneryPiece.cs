@@ -3,10 +3,10 @@ using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 
-namespace Tallbrook.App.Toybox;
+namespace Tallbrook.Board.View;
 
 [Designer]
-internal sealed class SceneryPiece
+public sealed class SceneryPiece
 {
     public Sprite Sprite { get; set; } = null!;
 

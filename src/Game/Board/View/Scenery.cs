@@ -1,11 +1,12 @@
 using System.Numerics;
+using Tallbrook.App;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
-namespace Tallbrook.App.Toybox;
+namespace Tallbrook.Board.View;
 
 /// <summary>A <see cref="SceneryPiece"/> in its place on the background.</summary>
 internal sealed class Scenery : Component
@@ -21,7 +22,8 @@ internal sealed class Scenery : Component
     /// <summary>From the middle of the background to where nothing of the piece is seen any more.</summary>
     private float m_reach;
 
-    public static void Add(Transform background, Sprite picture, SceneryPiece piece, int order)
+    /// <param name="material">Shared with the background, so that both change their colours together.</param>
+    public static void Add(Transform background, Sprite picture, SceneryPiece piece, Material material, int order)
     {
         SceneObject root = new(piece.Sprite.Name, background);
         Vector2 place = (piece.Place - (picture.PixelRect.Size / 2f)) / picture.PixelsPerUnit;
@@ -31,6 +33,7 @@ internal sealed class Scenery : Component
         {
             r.Sprite = piece.Sprite;
             r.Color = piece.Color;
+            r.Material = material;
             r.SortingOrder = order;
         });
         Animator? animator = piece.Motions is null ? null : root.AddComponent<Animator>(a => a.Controller = piece.Motions);

@@ -1,11 +1,11 @@
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 
-namespace Tallbrook.App.Toybox;
+namespace Tallbrook.Board.View;
 
 /// <summary>A view of the town and what moves in it.</summary>
 [Designer]
-internal sealed class TownPlace : DataAsset
+public sealed class TownPlace : DataAsset
 {
     public Sprite Background { get; set; } = null!;
 
