@@ -1,15 +1,37 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
 
 /// <summary>Plays the board's effects.</summary>
 public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
 {
+    private const int AnySeed = -1;
+
+    private ParticleSystemContainer m_particleSystemContainer = null!;
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_particleSystemContainer = sceneContainer.Resolve<ParticleSystemContainer>();
+    }
+
+    /// <summary>Plays an effect to its end. Any number of plays may overlap.</summary>
     /// <param name="withChildren">Whether the parts of the effect play too.</param>
-    /// <param name="seed">-1 for any.</param>
+    /// <param name="seed">-1 for any. Effects with a pool heed neither the seed nor the colour.</param>
+    /// <param name="color">In place of the effect's own.</param>
     /// <returns>Whether there is such an effect.</returns>
-    public bool TryPlaySystemAt(int id, Vector3 position, bool withChildren = true, int seed = -1, Color? color = null) =>
-        throw new NotImplementedException();
+    public bool TryPlaySystemAt(int id, Vector3 position, bool withChildren = true, int seed = AnySeed, Color? color = null)
+    {
+        if (!m_particleSystemContainer.TryGetGroup(id, out ParticleGroup? group))
+        {
+            Log.Exception(new KeyNotFoundException($"Cannot find particle system reference with id {id}"));
+            return false;
+        }
+
+        group.PlayAt(position, withChildren, seed == AnySeed ? RandomCache.Next(10, 9999) : seed, color);
+        return true;
+    }
 }
