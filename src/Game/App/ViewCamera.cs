@@ -8,10 +8,20 @@ namespace Tallbrook.App;
 internal sealed class ViewCamera : Component
 {
     private Camera m_camera = null!;
-    private float m_width;
 
     /// <summary>The camera that was added last.</summary>
     public static Camera Main { get; private set; } = null!;
+
+    /// <summary>Of the view in world units.</summary>
+    public float Width
+    {
+        get;
+        set
+        {
+            field = value;
+            Fit();
+        }
+    }
 
     /// <param name="width">Of the view in world units.</param>
     /// <param name="y">Height of the view's middle in the world.</param>
@@ -20,13 +30,11 @@ internal sealed class ViewCamera : Component
         SceneObject node = new("Camera");
         node.Transform.Position = new Vector3(0f, y, -10f);
         Main = node.AddComponent<Camera>();
-        node.AddComponent<ViewCamera>(v => (v.m_camera, v.m_width) = (Main, width));
+        node.AddComponent<ViewCamera>(v => (v.m_camera, v.Width) = (Main, width));
         return Main;
     }
 
-    protected override void OnCreated() => Fit();
-
     protected override void OnLateUpdate() => Fit();
 
-    private void Fit() => m_camera.OrthographicSize = m_width / m_camera.Aspect / 2f;
+    private void Fit() => m_camera.OrthographicSize = Width / m_camera.Aspect / 2f;
 }

@@ -1,11 +1,25 @@
+using Tallbrook.Framework.Tween;
+
 namespace Tallbrook.Board.View;
 
 /// <summary>What slides in around the board together with it.</summary>
 public sealed class BoardSlidingUI : BoardSceneComponent<BoardSlidingUI>
 {
-    public void Hide() => throw new NotImplementedException();
+    public IReadOnlyList<AnimationGroup> AnimationGroups { get; set; } = [];
 
-    public void Show() => throw new NotImplementedException();
+    public void Hide() => SetState(false);
 
-    public void SlideIn() => throw new NotImplementedException();
+    public void Show() => SetState(true);
+
+    public void SlideIn()
+    {
+        foreach (AnimationGroup group in AnimationGroups)
+            group.AnimateIn();
+    }
+
+    private void SetState(bool isIn)
+    {
+        foreach (AnimationGroup group in AnimationGroups)
+            group.SetState(isIn);
+    }
 }
