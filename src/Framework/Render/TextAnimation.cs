@@ -69,9 +69,6 @@ public sealed partial class TextAnimation : Component, IAnimationGroupReceiver
         m_isRebuilding = true;
         foreach (IText text in Texts)
         {
-            if (!text.Exists())
-                break;
-
             // It takes back what the last update did.
             text.Rebuild();
             Animate(text.Layout, Preset);
@@ -98,7 +95,7 @@ public sealed partial class TextAnimation : Component, IAnimationGroupReceiver
 
     protected override void OnLateUpdate()
     {
-        if (!m_isPlaying || Preset is null || Texts.Count == 0 || !Texts[0].Exists())
+        if (!m_isPlaying || Preset is null || Texts.Count == 0)
             return;
         Time += Timescale * TimeUtility.ClampedDeltaTime;
         DoUpdate();

@@ -2,9 +2,7 @@ using Tallbrook.App.Gallery;
 using Tallbrook.App.Toybox;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.App;
 
@@ -37,6 +35,5 @@ public static class TallbrookGame
     {
         GameLayers.Define();
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () => host.World.LoadScene(scene, SceneLoadMode.Single, _ => s_scenes[scene]()));
-        RenderingUtility.WarmUpShaders().Forget();
     }
 }

@@ -55,7 +55,6 @@ public sealed class TestBoard : IDisposable
     private readonly SessionRunner m_runner;
     private readonly GameSystem[] m_systems;
     private readonly List<string> m_events = [];
-    private Camera m_camera = null!;
     private int m_knownLogEntries;
 
     private TestBoard(string rows, string refill, int seed, Action<LevelV2>? setUp)
@@ -65,15 +64,17 @@ public sealed class TestBoard : IDisposable
         Host = new EngineHost(m_platform);
         GameLayers.Define();
         SessionRunner? runner = null;
-        FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BuildScene());
+        FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
         m_runner = runner!;
         Step();
         m_handlesBefore = UnmanagedMemory.GetHandleCount();
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
         setUp?.Invoke(level);
-        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        m_runner.StartLevel(level, GameSessionTriggerType.Start);
         m_systems = [.. Session.Systems];
+        while (!Session.InputManager.InputEnabled)
+            Step();
     }
 
     public EngineHost Host { get; }
@@ -112,7 +113,7 @@ public sealed class TestBoard : IDisposable
             Step();
             Assert.True(Host.Clock.Time < end, "The board doesn't come to rest.");
         }
-        while (!Session.StabilityManager.ReadyForAction);
+        while (!Session.StabilityManager.ReadyForAction || (Session.IsActive && !Session.InputManager.InputEnabled));
     }
 
     /// <summary>Presses one cell with the pointer and drags to the other one.</summary>
@@ -232,21 +233,7 @@ public sealed class TestBoard : IDisposable
 
     private static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
 
-    /// <summary>Whatever of the board's scene a session needs.</summary>
-    private SessionRunner BuildScene()
-    {
-        SceneObject node = new("Camera");
-        node.Transform.Position = new Vector3(4f, 4f, -10f);
-        m_camera = node.AddComponent<Camera>(camera => camera.OrthographicSize = 12f);
-        node.AddComponent<CameraTag>(tag => tag.CameraId = "Board");
-        SceneObject board = new("Board");
-        board.AddComponent<BoardViewManager>();
-        new SceneObject("Sprites").AddComponent<SpriteRendererPool>(pool => pool.Capacity = 500);
-        new SceneObject("Texts").AddComponent<TextPool>(pool => pool.Capacity = 10);
-        return SessionRunner.AddTo(board);
-    }
-
-    private Vector2 PixelOf((int X, int Y) cell) => m_camera.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
+    private Vector2 PixelOf((int X, int Y) cell) => ViewCamera.Main.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
 
     private char LetterOf(int slot)
     {
@@ -267,8 +254,6 @@ public sealed class TestBoard : IDisposable
             if (Session.BoardManager.GetSlotEnabled(slot))
                 Assert.True(Session.InputManager.IsSlotInputEnabled(slot) && Session.InputManager.IsSlotLinkEnabled(slot), $"Slot {slot} takes no input.");
         }
-
-        Assert.True(Session.InputManager.InputEnabled || !Session.IsActive, "The input is blocked.");
     }
 
     private sealed class Recorder<T>(List<string> events, Func<T, string> describe) : IEventHandler<T>
