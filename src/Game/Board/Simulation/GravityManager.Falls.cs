@@ -6,6 +6,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 
@@ -182,6 +183,7 @@ public sealed partial class GravityManager
         // The stretch of a fall is gravity's own.
         SetSquashStretchEnabled(fall.GHandle, false);
         m_fallStates[item] = fall;
+        BlurAsync(item, fall.GHandle).Forget();
     }
 
     private void UpdateFalls(float dt)

@@ -38,6 +38,7 @@ public sealed partial class GravityManager :
         m_enabledCounter = 1;
         PrepareFalls();
         PrepareBounces();
+        PrepareBlur(sceneContainer);
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

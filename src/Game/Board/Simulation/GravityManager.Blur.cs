@@ -1,0 +1,147 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Simulation;
+
+/// <content>The blur of items that fall fast: a smeared picture, and faint copies of it that trail behind.</content>
+public sealed partial class GravityManager
+{
+    /// <summary>Slower displays show single pictures, which a trail would only double.</summary>
+    private const float LowestBlurredRefreshRate = 45f;
+
+    /// <summary>How quickly the trail takes notice of a change of speed, per second.</summary>
+    private const float BlurSharpness = 16f;
+
+    private const float DepthStep = 0.001f;
+
+    private readonly Stack<SpriteMeshRenderer[]> m_spareTrails = new();
+
+    [Designer]
+    private List<Sprite> m_defaultSprites = [];
+
+    /// <summary>The smeared pictures, in the order of <see cref="m_defaultSprites"/>.</summary>
+    [Designer]
+    private List<Sprite> m_blurSprites = [];
+
+    [Designer]
+    private bool m_useBlur;
+
+    /// <summary>The way from one copy to the next at full speed, in slots.</summary>
+    [Designer(Min = 0)]
+    private float m_blurStep = 0.1f;
+
+    [Designer(Min = 0)]
+    private int m_blurCount = 5;
+
+    /// <summary>In cells per second; the trail opens from here on.</summary>
+    [Designer]
+    private float m_blurMinSpeed = 5f;
+
+    /// <summary>In cells per second; the trail is as long as it gets.</summary>
+    [Designer]
+    private float m_blurMaxSpeed = 20f;
+
+    /// <summary>The seconds in which the trail catches up with a landed item.</summary>
+    [Designer(Min = 0)]
+    private float m_blurCleanDuration = 0.1f;
+
+    /// <summary>From the nearest copy at 0 to the last one at 1.</summary>
+    [Designer]
+    private Curve m_blurAlphaCurve = Curve.Linear((0f, 0.35f), (1f, 0.05f));
+
+    private SpriteRendererPool m_spriteRendererPool = null!;
+    private bool m_blurEnabled;
+
+    private static Sprite? GetTwin(Sprite? sprite, List<Sprite> sprites, List<Sprite> twins) =>
+        sprite is not null && sprites.IndexOf(sprite) is var index and >= 0 && index < twins.Count ? twins[index] : sprite;
+
+    private void PrepareBlur(IDependencyContainer sceneContainer)
+    {
+        m_spriteRendererPool = sceneContainer.Resolve<SpriteRendererPool>();
+        m_blurEnabled = m_useBlur && EngineHost.Current.Platform.RefreshRate > LowestBlurredRefreshRate;
+    }
+
+    private async Promise BlurAsync(Item item, GraphicHandle gHandle)
+    {
+        if (!m_blurEnabled
+            || !item.Flags.ContainsAny(BoardFlags.LinkItem)
+            || m_graphicManager.GetGraphic(gHandle).Target is not SpriteMeshRenderer target)
+        {
+            return;
+        }
+
+        GameSession session = Session;
+        target.Sprite = GetTwin(target.Sprite, m_defaultSprites, m_blurSprites);
+        SpriteMeshRenderer[] trail = RentTrail(target);
+        float speed = m_blurMinSpeed;
+        float step = 0f;
+        while (gHandle.IsValid && m_fallStates.TryGetValue(item, out FallState fall))
+        {
+            speed = float.Lerp(speed, fall.Speed, Math.Min(BlurSharpness * TimeUtility.ClampedDeltaTime, 1f));
+            step = m_blurStep * Math.Clamp((speed - m_blurMinSpeed) / (m_blurMaxSpeed - m_blurMinSpeed), 0f, 1f);
+            PlaceTrail(trail, target.Transform, step);
+            await Promise.YieldLate();
+            if (!session.IsCurrent)
+                return;
+        }
+
+        if (gHandle.IsValid)
+            target.Sprite = GetTwin(target.Sprite, m_blurSprites, m_defaultSprites);
+        for (float left = m_blurCleanDuration; left > 0f && gHandle.IsValid; left -= TimeUtility.ClampedDeltaTime)
+        {
+            PlaceTrail(trail, target.Transform, step * left / m_blurCleanDuration);
+            await Promise.YieldLate();
+            if (!session.IsCurrent)
+                return;
+        }
+
+        ReturnTrail(trail);
+    }
+
+    private SpriteMeshRenderer[] RentTrail(SpriteMeshRenderer target)
+    {
+        SpriteMeshRenderer[] trail = m_spareTrails.TryPop(out SpriteMeshRenderer[]? spare) ? spare : new SpriteMeshRenderer[m_blurCount];
+        for (int i = 0; i < trail.Length; i++)
+        {
+            SpriteMeshRenderer copy = trail[i] = m_spriteRendererPool.Rent();
+            copy.Sprite = target.Sprite;
+            copy.Color = Color.White.WithAlpha(m_blurAlphaCurve.Evaluate(trail.Length > 1 ? i / (trail.Length - 1f) : 0.5f));
+            copy.SortingLayer = target.SortingLayer;
+            copy.SortingOrder = target.SortingOrder;
+            copy.OverrideMaterial = target.OverrideMaterial;
+            copy.DrawMode = target.DrawMode;
+            copy.BlendType = target.BlendType;
+            copy.SetMaskMode(target.MaskMode, target.MaskChannel);
+        }
+
+        return trail;
+    }
+
+    private void ReturnTrail(SpriteMeshRenderer[] trail)
+    {
+        foreach (SpriteMeshRenderer copy in trail)
+            m_spriteRendererPool.Release(copy);
+        m_spareTrails.Push(trail);
+    }
+
+    private static void PlaceTrail(SpriteMeshRenderer[] trail, Transform target, float step)
+    {
+        for (int i = 0; i < trail.Length; i++)
+        {
+            Transform copy = trail[i].Transform;
+            copy.Position = target.Position + new Vector3(0f, step * (i + 1), DepthStep * (i + 1));
+            copy.Rotation = target.Rotation;
+            copy.LocalScale = target.LocalScale;
+        }
+    }
+}
