@@ -231,7 +231,7 @@ public sealed class TestBoard : IDisposable
         return level;
     }
 
-    private static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
+    public static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
 
     private Vector2 PixelOf((int X, int Y) cell) => ViewCamera.Main.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
 

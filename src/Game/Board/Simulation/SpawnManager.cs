@@ -157,7 +157,11 @@ public sealed partial class SpawnManager :
     private void LetFallIn(Item item)
     {
         Vector2Int cell = ToCoord(item.Address.Slot);
-        m_graphicManager.SetPosition(m_graphicManager.GetOwnedHandle(item), new Vector3(cell.X, cell.Y + 1, 0f));
+        GraphicHandle handle = m_graphicManager.GetOwnedHandle(item);
+        m_graphicManager.SetPosition(handle, new Vector3(cell.X, cell.Y + 1, 0f));
+        // The fall is entrance enough.
+        m_graphicManager.GetGraphic(handle).ScaleTweenHandle.Kill();
+        m_graphicManager.SetScale(handle, Vector2.One);
         SetMaskMode(item, MaskMode.VisibleInsideMask);
         Session.EventManager.AddItemListener<ItemFallStepEvent>(this, item);
         Session.EventManager.AddItemListener<ItemFallEndEvent>(this, item);

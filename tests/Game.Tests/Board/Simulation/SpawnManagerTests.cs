@@ -1,0 +1,98 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Simulation;
+
+namespace Tallbrook.Game.Tests.Board.Simulation;
+
+public sealed class SpawnManagerTests
+{
+    [Theory]
+    // A letter for an item, a digit for a group, _ for nothing; then how often, 0 for ever. The first to fall lies at the bottom
+    [InlineData("p2 _5 r1", ".rpp")]
+    [InlineData("01 y1", ".ybgr")]
+    [InlineData("02 y1", ".ybgrbgr")]
+    [InlineData("00 y1", "rbgr")]
+    [InlineData("11 y1", ".yp")]
+    [InlineData("10", "pp")]
+    public void A_queue_is_worked_off_step_by_step(string queue, string expected)
+    {
+        using TestBoard board = CreateColumn(expected.Length, queue);
+        board.Settle();
+        Assert.Equal(expected, board.ToString().Replace("\n", "", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_queue_that_names_nothing_is_reported_once()
+    {
+        using TestBoard board = CreateColumn(height: 2, "r1 71");
+        board.Settle();
+        Assert.StartsWith("Spawn item template with id -1 was not found (IsGroup:True, Id:7)", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Items_fall_in_where_the_board_ends_above()
+    {
+        using TestBoard board = TestBoard.From("""
+            #...
+            ..#.
+            """, refill: "rgb");
+        int last = board.SlotOf((3, 1));
+        using (board.Session.BoardManager.AddFlags(last, BoardFlags.DisableSpawn))
+        {
+            board.Settle();
+            Assert.Equal("""
+                #gr.
+                rr#.
+                """, board.ToString());
+        }
+    }
+
+    [Fact]
+    public void A_column_whose_queue_has_run_dry_is_filled_from_the_sides()
+    {
+        using TestBoard board = TestBoard.From("""
+            r.
+            g.
+            y.
+            """, setUp: level => level.Spawns![^1] = new SpawnEntry([new SpawnQueueItem(new Tile(IsGroup: false, TestBoard.TemplateOf('b').Guid), 1)]));
+        board.Settle();
+        Assert.Equal("""
+            ..
+            gr
+            yb
+            """, board.ToString());
+        Assert.False(board.Session.GetSystem<SpawnManager>()!.CanSpawn());
+    }
+
+    [Fact]
+    public void What_no_goal_needs_any_more_stops_falling_unless_it_can_be_matched()
+    {
+        using TestBoard board = CreateColumn(height: 3, "*1 r1 *0");
+        foreach (char letter in "*r")
+            board.Session.EventManager.SendEvent(new GoalRequiredCountReachedEvent(TestBoard.TemplateOf(letter).Chain.Guid, GoalFlags.None));
+        board.Settle();
+        Assert.Equal(".\n.\nr", board.ToString());
+    }
+
+    [Fact]
+    public void After_the_last_goal_all_queues_bring_colors_for_ever()
+    {
+        using TestBoard board = CreateColumn(height: 4, "*1");
+        board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(movesLeft: 3));
+        board.Settle();
+        Assert.Matches("^[rgbyp\n]+$", board.ToString());
+    }
+
+    private static TestBoard CreateColumn(int height, string queue) =>
+        TestBoard.From(string.Join('\n', Enumerable.Repeat('.', height)), setUp: level =>
+        {
+            level.TileGroups = [new TileGroup { IsLooping = true, Items = [Member('r'), Member('g'), Member('b')] }, new TileGroup { Items = [Member('p')] }];
+            level.Spawns![^1] = new SpawnEntry([.. queue.Split(' ').Select(step => new SpawnQueueItem(ToTile(step[0]), step[1] - '0'))]);
+        });
+
+    private static WeightedItem Member(char letter) => new(TestBoard.TemplateOf(letter).Guid, 1f);
+
+    private static Tile ToTile(char letter) =>
+        char.IsDigit(letter) ? new Tile(IsGroup: true, letter - '0') : new Tile(IsGroup: false, letter == '_' ? -1 : TestBoard.TemplateOf(letter).Guid);
+}
