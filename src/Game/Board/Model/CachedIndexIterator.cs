@@ -1,11 +1,43 @@
+using Tallbrook.Framework.Tween;
+
 namespace Tallbrook.Board.Model;
 
 /// <summary>Goes through slots, in a loop of its own or as the subject of a foreach.</summary>
 public struct CachedIndexIterator
 {
-    public int Current { get; private set; }
+    private readonly Vector2Int[] m_offsets;
+    private readonly int m_originX;
+    private readonly int m_originY;
+    private readonly int m_width;
+    private readonly int m_height;
+    private int m_next;
 
-    public bool MoveNext() => throw new NotImplementedException();
+    /// <param name="offsets">Those that lead off the board are left out.</param>
+    internal CachedIndexIterator(Vector2Int[] offsets, int origin, int width, int height)
+    {
+        m_offsets = offsets;
+        (m_originY, m_originX) = Math.DivRem(origin, width);
+        m_width = width;
+        m_height = height;
+    }
+
+    public int Current { get; private set; } = -1;
+
+    public bool MoveNext()
+    {
+        while (m_next < m_offsets.Length)
+        {
+            Vector2Int offset = m_offsets[m_next++];
+            int x = offset.X + m_originX;
+            int y = offset.Y + m_originY;
+            if ((uint)x >= (uint)m_width || (uint)y >= (uint)m_height)
+                continue;
+            Current = x + (y * m_width);
+            return true;
+        }
+
+        return false;
+    }
 
     public readonly CachedIndexIterator GetEnumerator() => this;
 }

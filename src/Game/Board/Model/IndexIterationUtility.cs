@@ -1,15 +1,43 @@
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Tween;
+
 namespace Tallbrook.Board.Model;
 
 /// <summary>Finds the slots around a place. All effects on a range visit them in this order, the nearest first.</summary>
-public static class IndexIterationUtility
+public static partial class IndexIterationUtility
 {
-    /// <summary>The slots of the board that lie in the range around an item.</summary>
+    private static readonly Dictionary<(RangeParameters Range, int AreaWidth, int AreaHeight), Vector2Int[]> s_offsets = [];
+
+    /// <summary>The slots of the board that lie in the range around an item. Some of them may be missing in the level.</summary>
     /// <param name="origin">The item's slot.</param>
     /// <param name="width">The board's columns.</param>
     /// <param name="height">The board's rows.</param>
     /// <param name="areaWidth">The columns that the item covers.</param>
     /// <param name="areaHeight">The rows that the item covers.</param>
     public static CachedIndexIterator GetIterator(
-        int origin, RangeParameters range, int width, int height, int areaWidth = 1, int areaHeight = 1) =>
-        throw new NotImplementedException();
+        int origin, RangeParameters range, int width, int height, int areaWidth = 1, int areaHeight = 1)
+    {
+        if (!s_offsets.TryGetValue((range, areaWidth, areaHeight), out Vector2Int[]? offsets))
+        {
+            offsets = CalculateOffsets(range, areaWidth, areaHeight);
+            s_offsets.Add((range, areaWidth, areaHeight), offsets);
+        }
+
+        return new CachedIndexIterator(offsets, origin, width, height);
+    }
+
+    private static Vector2Int[] CalculateOffsets(RangeParameters range, int areaWidth, int areaHeight)
+    {
+        IEnumerable<Vector2Int> offsets =
+            from cell in Enumerable.Range(0, areaWidth * areaHeight)
+            from offset in GetOffsets(range)
+            select new Vector2Int(offset.X + (cell % areaWidth), offset.Y + (cell / areaWidth));
+        Vector2Int[] sorted = [.. offsets.Distinct()];
+
+        // Effects happen in this order, so slots of equal distance must keep the one that this sort leaves.
+        SpanExtensions.Sort(sorted, (a, b) => GetDistance(a) - GetDistance(b));
+        return sorted;
+    }
+
+    private static int GetDistance(Vector2Int offset) => Math.Abs(offset.X) + Math.Abs(offset.Y);
 }
