@@ -26,7 +26,7 @@ public sealed class DesignerField
         Name = property.Name;
         Type = property.PropertyType;
         m_get = property.GetValue;
-        m_set = property.SetValue;
+        m_set = (owner, value) => property.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
         m_limits = limits;
     }
 

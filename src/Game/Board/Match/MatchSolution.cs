@@ -8,6 +8,8 @@ namespace Tallbrook.Board.Match;
 /// <param name="AllCells">The slots of the shape in ascending order.</param>
 public readonly record struct MatchSolution(MatchShape Shape, int SrcCell, int DstCell, UList<int> AllCells) : IDisposable
 {
+    public override string ToString() => $"Sol({AllCells.Count})" + string.Concat(AllCells.AsSpan().ToArray().Select(cell => $"\n{cell}"));
+
     public void Dispose()
     {
         if (AllCells.IsValid)
