@@ -22,7 +22,8 @@ public sealed class LevelTests : IDisposable
         m_content.Add("data/items/chains.json", """
             {
               "red": { "$type": "ItemChain", "Guid": 11 }, "blue": { "$type": "ItemChain", "Guid": 12 },
-              "green": { "$type": "ItemChain", "Guid": 13 }, "rocket": { "$type": "ItemChain", "Guid": 14 }
+              "green": { "$type": "ItemChain", "Guid": 13 }, "rocket": { "$type": "ItemChain", "Guid": 14 },
+              "crate": { "$type": "ItemChain", "Guid": 15 }, "bird": { "$type": "ItemChain", "Guid": 16 }
             }
             """);
         m_content.Add("data/items/all.json", """
@@ -30,10 +31,16 @@ public sealed class LevelTests : IDisposable
               "red": { "$type": "ItemTemplate", "Guid": 1, "Chain": "items/chains/red", "m_flags": "LinkItem" },
               "blue": { "$type": "ItemTemplate", "Guid": 2, "Chain": "items/chains/blue", "m_flags": "LinkItem" },
               "green": { "$type": "ItemTemplate", "Guid": 3, "Chain": "items/chains/green", "m_flags": "LinkItem" },
-              "rocket": { "$type": "ItemTemplate", "Guid": 4, "Chain": "items/chains/rocket", "m_flags": "Booster" }
+              "rocket": { "$type": "ItemTemplate", "Guid": 4, "Chain": "items/chains/rocket", "m_flags": "Booster" },
+              "crate_1": { "$type": "ItemTemplate", "Guid": 5, "Chain": "items/chains/crate", "m_flags": "Obstacle, PotentialGoal" },
+              "crate_2": { "$type": "ItemTemplate", "Guid": 6, "Chain": "items/chains/crate", "Level": 2, "m_flags": "Obstacle, PotentialGoal" },
+              "bird": {
+                "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_flags": "PotentialGoal", "ScoreMultiplier": 0.5,
+                "Components": [{ "$type": "ReachBottomDestroy" }]
+              }
             }
             """);
-        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nflag DisableCrossFall\nsymbol - rocket\nsymbol r red\nlevel mill\n");
+        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nflag DisableCrossFall\nsymbol - rocket\nsymbol r red\nsymbol c crate_2\nsymbol v bird\nlevel mill\n");
     }
 
     public void Dispose() => m_content.Dispose();
@@ -56,11 +63,24 @@ public sealed class LevelTests : IDisposable
         Assert.Equal([12, 13, 14, 15], Enumerable.Range(0, 16).Where(slot => level.Spawns![slot].Queue is not null));
     }
 
+    [Fact]
+    public void Hits_and_stars_follow_from_goals_and_obstacles()
+    {
+        m_content.Add("levels/town/mill.txt", $"{Head}goal 12 blue\ngoal 1 crate_1\nmap\n . . v . v\n . . . . .\n c . # . .\n . . . . .");
+        m_content.Bake();
+
+        LevelV2 level = LevelV2.Parse(Read("levels/AAAAAAA1.json"));
+        // The blue ones, the crate's levels, and how far the birds fall.
+        Assert.Equal(12 + 2 + 1 + 3, level.ObstacleHitCount);
+        Assert.Equal([600f, 930f, 1260f], Enumerable.Range(0, 3).Select(star => level.Properties!.GetValue($"star_{star}", 0f)));
+    }
+
     [Theory]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]
     [InlineData("goal 3 red\nflag Fast", Map, 8, "There is no LevelFlags \"Fast\".")]
+    [InlineData("goal 3 red\nflag DontAutoCalculateGoals", Map, 8, "Without its goals a level is won at once.")]
     [InlineData("gaol 3 red", Map, 7, "\"gaol\" is none of")]
     [InlineData("// 3 red", Map, 5, "A level has 1 to 5 goals.")]
     [InlineData("goal 3 red", "map\n . . . .\n . . .", 10, "The row has 3 cells, the first one 4.")]

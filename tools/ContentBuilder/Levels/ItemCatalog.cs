@@ -11,7 +11,7 @@ internal sealed class ItemCatalog
 
     public ItemCatalog(IEnumerable<string> files)
     {
-        Dictionary<string, int> chains = [];
+        Dictionary<string, CatalogChain> chains = [];
         List<(string Name, JsonElement Json)> templates = [];
         foreach (string file in files)
         {
@@ -22,14 +22,14 @@ internal sealed class ItemCatalog
                 if (asset.Value.ValueKind != JsonValueKind.Object || !asset.Value.TryGetProperty("$type", out JsonElement type))
                     continue;
                 if (type.ValueEquals("ItemChain"))
-                    chains.Add($"{folder}/{asset.Name}", asset.Value.GetProperty("Guid").GetInt32());
+                    chains.Add($"{folder}/{asset.Name}", ReadChain(asset));
                 else if (type.ValueEquals("ItemTemplate") || type.ValueEquals("ObstacleItemTemplate"))
                     templates.Add((asset.Name, asset.Value.Clone()));
             }
         }
 
         foreach ((string name, JsonElement json) in templates)
-            m_items.Add(name, Read(name, json, chains));
+            m_items.Add(name, new CatalogItem(name, json, chains[json.GetProperty("Chain").GetString()!]));
     }
 
     public IReadOnlyCollection<CatalogItem> Items => m_items.Values;
@@ -45,9 +45,12 @@ internal sealed class ItemCatalog
     public CatalogItem Find(LevelLine line, int index) =>
         m_items.TryGetValue(line[index], out CatalogItem? item) ? item : throw line.Fault($"There is no item \"{line[index]}\".");
 
-    private static CatalogItem Read(string name, JsonElement json, Dictionary<string, int> chains)
-    {
-        BoardFlags flags = json.TryGetProperty("m_flags", out JsonElement names) ? Enum.Parse<BoardFlags>(names.GetString()!) : BoardFlags.None;
-        return new CatalogItem(name, json.GetProperty("Guid").GetInt32(), chains[json.GetProperty("Chain").GetString()!], flags);
-    }
+    public CatalogItem? Find(ItemTemplateId id) => Items.FirstOrDefault(item => item.Id == id);
+
+    public CatalogItem? Find(ChainId chain, int level) => Items.FirstOrDefault(item => item.Chain.Id == chain && item.Level == level);
+
+    private static CatalogChain ReadChain(JsonProperty asset) => new(
+        asset.Name,
+        asset.Value.GetProperty("Guid").GetInt32(),
+        asset.Value.TryGetProperty("BasicName", out JsonElement name) ? name.GetString()! : "");
 }

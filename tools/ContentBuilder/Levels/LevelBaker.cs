@@ -24,11 +24,11 @@ internal static class LevelBaker
         LevelCompiler compiler = new(sequence, new ItemCatalog(itemFiles));
         List<Exception> faults = [];
         List<LevelV2> levels = [];
-        foreach (string levelFile in sequence.Files)
+        for (int i = 0; i < sequence.Files.Count; i++)
         {
             try
             {
-                levels.Add(compiler.Compile(levelFile));
+                levels.Add(compiler.Compile(sequence.Files[i], i));
             }
             catch (ContentException fault)
             {

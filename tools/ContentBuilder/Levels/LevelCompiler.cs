@@ -20,8 +20,9 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
     private readonly Dictionary<string, CatalogItem> m_symbols = sequence.ReadSymbols(items);
     private readonly HashSet<int> m_specials = [.. items.Items.Where(item => !item.IsColor).Select(item => item.Id.Value)];
 
+    /// <param name="index">The level's place in its sequence, from 0.</param>
     /// <exception cref="ContentException">Something in the text is at fault.</exception>
-    public LevelV2 Compile(string file)
+    public LevelV2 Compile(string file, int index)
     {
         LevelText text = new(file, "id", "version", "name", "moves", "difficulty", "flag", "colors", "goal", "reward", "map");
         LevelV2 level = new()
@@ -36,7 +37,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         };
         ReadMap(text, level);
         level.Goals = ReadGoals(text, level);
-        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text)] };
+        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, new LevelRating(level, items, index))] };
         StartCheck.Run(level, m_specials, text.Map);
         return level;
     }
@@ -99,22 +100,34 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         foreach (LevelLine line in text.All("goal"))
         {
             CatalogItem item = items.Find(line, 1);
-            if (goals.Exists(goal => goal.ChainId == item.Chain))
+            if (goals.Exists(goal => goal.ChainId == item.Chain.Id))
                 throw line.Fault($"There is another goal of \"{item.Name}\" before.");
             int count = line.ReadCount(0);
-            bool isEndless = level.TileGroups![0].Items.Any(color => color.ItemId == item.Id);
-            if (!isEndless && level.Items!.Count(entry => !entry.IsGroup && entry.Id == item.Id) < count)
+            bool isEndless = level.TileGroups![0].Items.Any(color => IsOfChain(color.ItemId));
+            if (!isEndless && level.Items!.Count(entry => !entry.IsGroup && IsOfChain(entry.Id)) < count)
                 throw line.Fault($"The level hasn't {count} of \"{item.Name}\".");
-            goals.Add(new LevelGoalV2(item.Chain, count, GoalFlags.Animated));
+            goals.Add(new LevelGoalV2(item.Chain.Id, count, GoalFlags.Animated));
+
+            bool IsOfChain(ItemTemplateId id) => items.Find(id)?.Chain == item.Chain;
         }
 
         return goals.Count is > 0 and <= MaxGoals ? goals : throw text.One("moves").Fault($"A level has 1 to {MaxGoals} goals.");
     }
 
-    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text)
+    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, LevelRating rating)
     {
-        LevelFlags flags = text.All("flag").Aggregate(sequence.Flags, (all, line) => all | line.ReadName<LevelFlags>(0));
+        LevelFlags flags = sequence.Flags;
+        foreach (LevelLine line in text.All("flag"))
+        {
+            flags |= line.ReadName<LevelFlags>(0);
+            if ((flags & LevelFlags.DontAutoCalculateGoals) != 0)
+                throw line.Fault("Without its goals a level is won at once.");
+        }
+
         yield return new StringKeyValuePair("flags", ((int)flags).ToString(CultureInfo.InvariantCulture));
         yield return new StringKeyValuePair("difficulty", text.One("difficulty").ReadName<LevelDifficulty>(0).ToString("D"));
+        yield return new StringKeyValuePair("obstacle_hit_count", rating.HitCount.ToString(CultureInfo.InvariantCulture));
+        for (int i = 0; i < rating.Stars.Length; i++)
+            yield return new StringKeyValuePair($"star_{i}", rating.Stars[i].ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -1,0 +1,6 @@
+using Tallbrook.Board.Model;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+/// <summary>What levels need to know of a chain of items.</summary>
+internal sealed record CatalogChain(string Name, ChainId Id, string BasicName);
