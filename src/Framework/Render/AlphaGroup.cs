@@ -25,6 +25,14 @@ public sealed class AlphaGroup : Component
         }
     } = 1f;
 
+    /// <summary>Looks for the elements again, which happens by itself when children come and go.</summary>
+    internal void CollectElements()
+    {
+        m_elements.Clear();
+        SceneObject.GetComponentsInChildren(m_elements, includeInactive: true);
+        UpdateElements();
+    }
+
     protected override void OnEnabled() => CollectElements();
 
     protected override void OnChildrenChanged() => CollectElements();
@@ -33,13 +41,6 @@ public sealed class AlphaGroup : Component
     {
         if (m_isDirty)
             UpdateElements();
-    }
-
-    private void CollectElements()
-    {
-        m_elements.Clear();
-        SceneObject.GetComponentsInChildren(m_elements, includeInactive: true);
-        UpdateElements();
     }
 
     private void UpdateElements()

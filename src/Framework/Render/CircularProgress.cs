@@ -9,6 +9,9 @@ public sealed class CircularProgress : SpriteUIElement
 {
     private const float Threshold = 0.001f;
 
+    /// <summary>Smooths the edges.</summary>
+    private static readonly Material s_material = new(Shaders.Trail, "Ring");
+
     private readonly Mesh m_mesh = new("circular progress");
     private bool m_isMeshDirty = true;
 
@@ -50,6 +53,8 @@ public sealed class CircularProgress : SpriteUIElement
 
     protected override void OnCreated()
     {
+        base.OnCreated();
+        Renderer.TemplateMaterial ??= s_material;
         Renderer.Sprite = Sprite;
         Renderer.OverrideMesh = m_mesh;
     }
@@ -112,13 +117,13 @@ public sealed class CircularProgress : SpriteUIElement
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(AngleStart + (share * sweep)));
         Vector2 direction = new(cos, sin);
         bool isPolar = UVMode == CircularProgressUVMode.Polar;
-        Add(radius, isPolar ? new Vector2(share, 1f) : new Vector2(0.5f) + (direction / 2f));
-        Add(innerRadius, isPolar ? new Vector2(share, 0f) : new Vector2(0.5f) + (direction / 2f * innerRadius / radius));
+        Add(radius, isPolar ? new Vector2(share, 1f) : new Vector2(0.5f) + (direction / 2f), across: 1f);
+        Add(innerRadius, isPolar ? new Vector2(share, 0f) : new Vector2(0.5f) + (direction / 2f * innerRadius / radius), across: 0f);
 
-        void Add(float distance, Vector2 uv)
+        void Add(float distance, Vector2 uv, float across)
         {
             Rect place = Sprite?.UvRect ?? new Rect(0f, 0f, 1f, 1f);
-            m_mesh.Vertices.Add(new Vertex(new Vector3(direction * distance, 0f), Color.White, place.Min + (uv * place.Size)));
+            m_mesh.Vertices.Add(new Vertex(new Vector3(direction * distance, 0f), Color.White, place.Min + (uv * place.Size), new Vector2(0f, across)));
         }
     }
 }

@@ -59,6 +59,13 @@ public abstract class SpriteUIElement : Component, IAlphaGroupElement
 
     protected abstract void SetFinalColor(Color finalColor);
 
+    /// <summary>Groups that knew the object before it had the element fade it from now on.</summary>
+    protected override void OnCreated()
+    {
+        for (Transform? above = Transform; above is not null; above = above.Parent)
+            above.SceneObject.GetComponent<AlphaGroup>()?.CollectElements();
+    }
+
     protected override void OnLateUpdate()
     {
         if (m_isColorDirty)

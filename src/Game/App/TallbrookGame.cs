@@ -25,6 +25,7 @@ public static class TallbrookGame
         ["gallery/sprites"] = SpritesPage.Build,
         ["gallery/text"] = TextPage.Build,
         ["gallery/trails"] = TrailsPage.Build,
+        ["gallery/world_ui"] = WorldUiPage.Build,
     };
 
     public static IEnumerable<string> SceneNames => s_scenes.Keys;

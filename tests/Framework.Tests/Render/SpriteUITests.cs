@@ -48,6 +48,12 @@ public sealed class SpriteUITests : IDisposable
         Assert.Equal((0.5f, 1f), Show());
         Assert.Equal(1f, text.TextMesh.Color.B);
 
+        // An element may come after its object.
+        b.Alpha = 0.5f;
+        SpriteImage late = Add("late", b.SceneObject).AddComponent<SpriteImage>();
+        Show();
+        Assert.Equal(0.5f, late.Renderer.Color.A);
+
         (float Image, float Text) Show()
         {
             m_host.Step(2);
