@@ -11,6 +11,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board;
 
@@ -67,6 +68,8 @@ public sealed class TestBoard : IDisposable
         FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
         m_runner = runner!;
         Step();
+        // It keeps memory from its first use on.
+        DI.Resolve<TweenManager>();
         m_handlesBefore = UnmanagedMemory.GetHandleCount();
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
@@ -78,6 +81,9 @@ public sealed class TestBoard : IDisposable
     }
 
     public EngineHost Host { get; }
+
+    /// <summary>Starts and ends sessions; the first one has begun.</summary>
+    public SessionRunner Runner => m_runner;
 
     public GameSession Session => m_runner.CurrentSession!;
 
@@ -185,8 +191,9 @@ public sealed class TestBoard : IDisposable
             foreach (GameSystem system in m_systems)
                 system.DestroySystem();
             Step(2);
-            Assert.Empty(TakeErrors());
-            Assert.True(UnmanagedMemory.GetHandleCount() <= m_handlesBefore, UnmanagedMemory.GetSummary());
+            string errors = string.Join("\n", TakeErrors());
+            Assert.True(errors.Length == 0, errors);
+            Assert.Equal(m_handlesBefore, UnmanagedMemory.GetHandleCount());
         }
         finally
         {

@@ -106,7 +106,7 @@ public sealed partial class BoardManager
     {
         foreach (Item item in m_cells[cell].Items.Items.AsSpan())
         {
-            if (item.Flags.ContainsAny(flags))
+            if (item.DataUnsafe.Flags.ContainsAny(flags))
                 return true;
         }
 
@@ -118,7 +118,7 @@ public sealed partial class BoardManager
     {
         foreach (Item item in m_cells[cell].Items.Items.AsSpan())
         {
-            if (item.Flags.ContainsAll(flags))
+            if (item.DataUnsafe.Flags.ContainsAll(flags))
                 return true;
         }
 

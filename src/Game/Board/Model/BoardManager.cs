@@ -255,7 +255,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
             return -1;
         if (!TryGetItem(slot, Layer.Default, out Item item))
             return 0;
-        ref ItemData data = ref item.Data;
+        ref ItemData data = ref item.DataUnsafe;
         if (!data.Flags.ContainsAll(requireFlags))
             return 0;
         return useTemplateId ? data.TemplateGuid : data.Chain;

@@ -128,7 +128,16 @@ public sealed class BoardStabilityManager :
         m_instabilities.Clear();
     }
 
-    private int FindInstability(object source) => m_instabilities.FindIndex(instability => ReferenceEquals(instability.Source, source));
+    private int FindInstability(object source)
+    {
+        for (int i = 0; i < m_instabilities.Count; i++)
+        {
+            if (ReferenceEquals(m_instabilities[i].Source, source))
+                return i;
+        }
+
+        return -1;
+    }
 
     private void DropOverdueInstabilities()
     {

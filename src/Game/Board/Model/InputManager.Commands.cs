@@ -95,6 +95,9 @@ public sealed partial class InputManager : IEventHandler<InteractSlotCommand>
         float white = m_pingItemBrightnessMultiplier;
         graphics.SetColor(handle, Color.White);
         graphics.AnimateColor(handle, new Color(white, white, white), PingPeriod, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, 1);
+        // A second shake would go on when the first one's graphic has been released.
+        if (graphic.RotationTweenHandle.IsValid)
+            return;
         float angle = Random.Shared.Next(2) == 0 ? PingAngleDegrees : -PingAngleDegrees;
         graphic.RotationTweenHandle = graphic.Transform!.JTShakeLocalRotation(
             new Vector3(0f, 0f, angle), PingPeriod, PingShakeDuration, JTEase.Linear, JTEase.LoopBackQuad, randomization: 0.5f);

@@ -53,7 +53,8 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         }
 
         StartLevel(level, evt.TriggerType);
-        EventManager.SendEvent(new SessionStartedEvent());
+        if (CurrentSession is not null)
+            EventManager.SendEvent(new SessionStartedEvent());
     }
 
     public void OnEventReceived(ref SessionInfoRequest evt)
@@ -63,6 +64,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     }
 
     /// <summary>Ends the session that is running, if there is one, and starts another.</summary>
+    /// <exception cref="KeyNotFoundException">A system or a part of the scene is missing.</exception>
     public void StartLevel(LevelV2 level, GameSessionTriggerType triggerType)
     {
         EndSession(quit: false, appQuit: false);
@@ -75,7 +77,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             LevelItemDatabase.Initialize(session.ItemDatabase, level);
             session.Initialize();
         }
-        catch
+        catch when (session.IsCurrent)
         {
             EndSession(quit: false, appQuit: false);
             throw;
@@ -121,11 +123,19 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             DI.Resolve<TimedScheduler>().ScheduleOffset(new ContextParams(session.Level), RetryDelayMs, Retry);
     }
 
-    public void Next() => StartNeighbour(1);
+    public void Next() => PlayLevel(CurrentLevel.Value + 1);
 
-    public void Prev() => StartNeighbour(-1);
+    public void Prev() => PlayLevel(CurrentLevel.Value - 1);
 
-    public void Restart() => StartNeighbour(0);
+    public void Restart() => PlayLevel(CurrentLevel.Value);
+
+    /// <summary>Makes the level the one that the player has reached, and starts it.</summary>
+    /// <param name="number">The first level is 1.</param>
+    public void PlayLevel(int number)
+    {
+        CurrentLevel.Value = number;
+        EventManager.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.None));
+    }
 
     protected override void OnCreated()
     {
@@ -145,12 +155,6 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
 
     private static void Retry(ref ScheduledEventData data, long now) =>
         EventManager.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));
-
-    private static void StartNeighbour(int levels)
-    {
-        CurrentLevel.Value += levels;
-        EventManager.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.None));
-    }
 
     private void OnQuitting() => EndSession(quit: true, appQuit: true);
 }

@@ -44,9 +44,10 @@ public sealed class GraphicControllerTests : IDisposable
     public void A_pool_that_runs_dry_grows_and_says_so()
     {
         SpriteRendererPool pool = BoardScene.Container.Resolve<SpriteRendererPool>();
-        for (int i = 0; i < 512; i++)
+        int capacity = pool.Capacity;
+        while (pool.Capacity == capacity)
             pool.Rent();
-        Assert.Contains("Sprite renderer pool will be empty, resizing to capacity: 528", Assert.Single(m_board.TakeErrors()));
+        Assert.Contains("Sprite renderer pool will be empty, resizing to capacity", Assert.Single(m_board.TakeErrors()));
         pool.ResetPool();
     }
 

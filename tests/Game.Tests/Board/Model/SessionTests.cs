@@ -1,0 +1,143 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+
+namespace Tallbrook.Game.Tests.Board.Model;
+
+public sealed class SessionTests : IDisposable
+{
+    private readonly TestBoard m_board = TestBoard.From("""
+        rgb
+        gbr
+        """);
+
+    public void Dispose() => m_board.Dispose();
+
+    [Fact]
+    public void Every_session_begins_as_the_first_one_did()
+    {
+        LevelV2 level = m_board.Session.Level;
+        List<int> handles = [];
+        for (int i = 0; i < 3; i++)
+        {
+            Item first = m_board[0, 0];
+            Assert.Equal((1001, 1), (first.Id, m_board.Session.BoardManager.GetCellVersion(0)));
+            m_board.Session.BoardManager.AddFlags(0, BoardFlags.DisableLink);
+            m_board.Session.StabilityManager.AddInstability(this);
+            m_board.Session.InputManager.BlockInput(this);
+            m_board.Step(5);
+            m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+            Assert.False(first.IsValid);
+            handles.Add(UnmanagedMemory.GetHandleCount());
+        }
+
+        Assert.Single(handles.Distinct());
+    }
+
+    [Fact]
+    public void A_session_may_end_inside_any_of_its_callbacks()
+    {
+        LevelV2 level = m_board.Session.Level;
+        EndIn<BoardUpdateEvent>(Priority.Critical);
+        EndIn<BoardLateUpdateEvent>(Priority.Critical);
+        EndIn<BoardFixedUpdateEvent>();
+        EndIn<ItemDestroyedEvent>(Priority.Critical, () => m_board.Session.ItemManager.DestroyItem(m_board[0, 0]));
+        EndIn<WillDestroyItemEvent>(Priority.Normal, () => m_board.Session.ItemManager.DestroyItem(m_board[0, 0]));
+
+        EventManager everywhere = DI.Resolve<EventManager>();
+        Ending<InitializationCompletedEvent> ending = new(m_board.Runner);
+        everywhere.AddListener(ending);
+        m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        everywhere.RemoveListener(ending);
+        Assert.Null(GameSession.Current);
+        m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+
+        void EndIn<T>(Priority priority = Priority.Normal, Action? act = null)
+            where T : struct, IEvent
+        {
+            m_board.Session.EventManager.AddListener(new Ending<T>(m_board.Runner), priority);
+            act?.Invoke();
+            m_board.Step(3);
+            Assert.Null(GameSession.Current);
+            m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        }
+    }
+
+    [Fact]
+    public void A_level_can_change_simple_settings_for_itself()
+    {
+        LevelV2 level = LevelV2.Parse(m_board.Session.Level.ToString());
+        level.SystemOverrides =
+        [
+            Override("BoardStabilityManager", "m_instabilityTimeout", "100"),
+            Override("BoardStabilityManager", "m_instabilityTimeout", "200"),
+            Override("BoardStabilityManager", "m_stableMs", "1"),
+            Override("BoardStabilityManager", "nothing", "1"),
+            Override("nobody", "m_instabilityTimeout", "1"),
+        ];
+        m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        m_board.Session.StabilityManager.AddInstability("late");
+        m_board.Step(9);
+        Assert.Empty(m_board.TakeErrors());
+        m_board.Step(6);
+        Assert.Contains("Instability late timed out", Assert.Single(m_board.TakeErrors()));
+
+        level.SystemOverrides = null;
+        m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        m_board.Session.StabilityManager.AddInstability("in time", removeAfterMs: 1000);
+        m_board.Step(60);
+
+        static OverridableSystemFieldData Override(string system, string field, string value) =>
+            new() { SystemType = system, FieldName = field, Value = value };
+    }
+
+    [Fact]
+    public void A_mode_replaces_removes_and_adds_systems_of_its_parent()
+    {
+        GameModeAsset parent = Fill(new GameModeAsset(), """{ "SystemCollection": { "$type": "SystemCollectionSO", "Systems": [{ "$type": "BoardManager" }, { "$type": "MoveCounter" }, { "$type": "ItemManager" }] } }""");
+        GameModeAsset mode = Fill(new GameModeAsset(), """{ "Overrides": { "Systems": [{ "$type": "TimeManager" }, { "$type": "BoardManager" }, { "$type": "MoveCounter", "IsEnabled": false }, { "$type": "AudioManager", "IsEnabled": false }] } }""");
+        typeof(GameModeAsset).GetField("m_parent", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(mode, parent);
+        List<GameSystem> systems = [];
+        mode.GetSystems(systems);
+        Assert.Equal(["BoardManager", "ItemManager", "TimeManager"], systems.Select(system => system.GetType().Name));
+        Assert.Same(mode.Overrides.Systems[1], systems[0]);
+
+        static GameModeAsset Fill(GameModeAsset mode, string json)
+        {
+            EngineHost.Current.Data.Fill(mode, json, "test");
+            return mode;
+        }
+    }
+
+    [Fact]
+    public void The_game_plays_with_every_system_there_is()
+    {
+        IEnumerable<Type> types = typeof(GameSystem).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameSystem)) && !type.IsAbstract);
+        Assert.Empty(types.Except(m_board.Session.Systems.Select(system => system.GetType())));
+    }
+
+    [Fact]
+    public void Steps_follow_the_clamped_time_of_the_frames()
+    {
+        int steps = 0;
+        float seconds = 0f;
+        m_board.Record<BoardFixedUpdateEvent>(_ => $"{steps++}");
+        m_board.Record<BoardUpdateEvent>(evt => $"{seconds = evt.DeltaTime}");
+        m_board.Step(60);
+        Assert.Equal((48, 0.01667f), (steps, MathF.Round(seconds, 5)));
+
+        m_board.FrameSeconds = 0.2;
+        m_board.Step();
+        Assert.Equal((50, 0.05005f), (steps, MathF.Round(seconds, 5)));
+    }
+
+    private sealed class Ending<T>(SessionRunner runner) : IEventHandler<T>
+        where T : struct, IEvent
+    {
+        public void OnEventReceived(ref T evt) => runner.EndSession(quit: false, appQuit: false);
+    }
+}
