@@ -118,7 +118,7 @@ public sealed class CircularProgress : SpriteUIElement
         Vector2 direction = new(cos, sin);
         bool isPolar = UVMode == CircularProgressUVMode.Polar;
         Add(radius, isPolar ? new Vector2(share, 1f) : new Vector2(0.5f) + (direction / 2f), across: 1f);
-        Add(innerRadius, isPolar ? new Vector2(share, 0f) : new Vector2(0.5f) + (direction / 2f * innerRadius / radius), across: 0f);
+        Add(innerRadius, isPolar ? new Vector2(share, 0f) : new Vector2(0.5f) + (direction / 2f * innerRadius / radius), across: -1f);
 
         void Add(float distance, Vector2 uv, float across)
         {

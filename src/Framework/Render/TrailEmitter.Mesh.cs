@@ -63,7 +63,7 @@ public sealed partial class TrailEmitter
             Vector2 edge = new(0f, 1f);
             if (ApplyProjectionFix)
                 (uv, edge) = (uv * width, new Vector2(width));
-            vertices[2 * i] = new Vertex(sample.Position - side, color, uv with { Y = 0f }, edge with { Y = 0f });
+            vertices[2 * i] = new Vertex(sample.Position - side, color, uv with { Y = 0f }, edge with { Y = -edge.Y });
             vertices[(2 * i) + 1] = new Vertex(sample.Position + side, color, uv, edge);
         }
     }
