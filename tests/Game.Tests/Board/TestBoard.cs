@@ -191,8 +191,7 @@ public sealed class TestBoard : IDisposable
             foreach (GameSystem system in m_systems)
                 system.DestroySystem();
             Step(2);
-            string errors = string.Join("\n", TakeErrors());
-            Assert.True(errors.Length == 0, errors);
+            CheckLog();
             Assert.Equal(m_handlesBefore, UnmanagedMemory.GetHandleCount());
         }
         finally
@@ -252,9 +251,18 @@ public sealed class TestBoard : IDisposable
             : '.';
     }
 
+    private void CheckLog()
+    {
+        string errors = string.Join("\n", TakeErrors());
+        Assert.True(errors.Length == 0, errors);
+    }
+
     private void CheckRest()
     {
+        // What went wrong often explains what is left.
+        CheckLog();
         Settle();
+        CheckLog();
         for (int slot = 0; slot < Session.Level.SlotCount; slot++)
         {
             Assert.False(Session.BoardManager.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue), $"Slot {slot} keeps flags.");

@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -93,6 +94,23 @@ public sealed class SessionTests : IDisposable
 
         static OverridableSystemFieldData Override(string system, string field, string value) =>
             new() { SystemType = system, FieldName = field, Value = value };
+    }
+
+    [Fact]
+    public void A_session_that_lacks_a_system_leaves_nothing_behind()
+    {
+        LevelV2 level = m_board.Session.Level;
+        m_board.Runner.EndSession(quit: false, appQuit: false);
+        int handles = UnmanagedMemory.GetHandleCount();
+        GravityManager gravity = m_board.Runner.CurrentModeAsset.SystemCollection!.Systems.OfType<GravityManager>().Single();
+        gravity.IsEnabled = false;
+        Assert.Throws<KeyNotFoundException>(() => m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest));
+        Assert.Null(GameSession.Current);
+        m_board.Step(2);
+        Assert.Equal(handles, UnmanagedMemory.GetHandleCount());
+
+        gravity.IsEnabled = true;
+        m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
     }
 
     [Fact]
