@@ -69,6 +69,28 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void The_player_goes_from_level_to_level()
+    {
+        SessionRunner runner = m_board.Runner;
+        runner.PlayLevel(2);
+        string? second = m_board.Session.Level.Name;
+        runner.ContinueSuccess(incrementLevel: true, GameSessionTriggerType.None);
+        Assert.NotEqual(second, m_board.Session.Level.Name);
+        Assert.Equal((3, 3), (Variable.GetValue("Int_CurrentLevel", 0), Variable.GetValue("Int_ActualLevelNumber", 0)));
+        runner.Prev();
+        Assert.Equal(second, m_board.Session.Level.Name);
+
+        GameSession session = m_board.Session;
+        runner.ContinueFail();
+        m_board.Step(30);
+        Assert.NotSame(session, m_board.Session);
+        Assert.Equal(second, m_board.Session.Level.Name);
+        runner.PlayLevel(100_000);
+        Assert.Null(GameSession.Current);
+        Assert.Contains("No known manifest has the level", Assert.Single(m_board.TakeErrors()));
+    }
+
+    [Fact]
     public void A_level_can_change_simple_settings_for_itself()
     {
         LevelV2 level = LevelV2.Parse(m_board.Session.Level.ToString());
