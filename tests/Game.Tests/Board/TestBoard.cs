@@ -4,13 +4,10 @@ using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board;
@@ -74,10 +71,8 @@ public sealed class TestBoard : IDisposable
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
         setUp?.Invoke(level);
-        m_runner.StartLevel(level, GameSessionTriggerType.Start);
+        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
         m_systems = [.. Session.Systems];
-        while (!Session.InputManager.InputEnabled)
-            Step();
     }
 
     public EngineHost Host { get; }
@@ -96,7 +91,10 @@ public sealed class TestBoard : IDisposable
     /// <param name="rows">The top row first.</param>
     /// <param name="refill">What falls into each column, over and over again.</param>
     /// <param name="seed">Of the board's random numbers.</param>
-    /// <param name="setUp">Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident.</param>
+    /// <param name="setUp">
+    /// Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident, and the board doesn't
+    /// slide in.
+    /// </param>
     public static TestBoard From(string rows, string refill = "", int seed = 1, Action<LevelV2>? setUp = null) => new(rows, refill, seed, setUp);
 
     public int SlotOf((int X, int Y) cell) => cell.X + (cell.Y * Session.Level.Width);
@@ -217,6 +215,8 @@ public sealed class TestBoard : IDisposable
             Items = [],
             Spawns = [],
             Goals = [new LevelGoalV2 { ChainId = TemplateOf('r').Chain.Guid, Count = 999 }],
+            SystemOverrides = [.. new[] { "m_cameraSlideDuration", "m_cameraScaleDuration" }.Select(field =>
+                new OverridableSystemFieldData { SystemType = nameof(BoardCameraManager), FieldName = field, Type = OverridableType.Float, Value = "0" })],
             TileGroups = [new TileGroup { IsLooping = true, Items = [.. refill.Select(letter => new WeightedItem(TemplateOf(letter).Guid, 1f))] }],
         };
         SpawnEntry spawn = new(refill.Length == 0 ? null : [new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)]);
