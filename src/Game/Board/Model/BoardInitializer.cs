@@ -1,5 +1,8 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Simulation;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model;
@@ -7,6 +10,20 @@ namespace Tallbrook.Board.Model;
 /// <summary>Fills the board at the start, with a move to make and no match ready.</summary>
 public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandler<InitializeBoardEvent>
 {
+    /// <summary>How easy the start board is among those that were found, from 0 to 1, in place of what the difficulty says.</summary>
+    [Designer]
+    public Overridable<float> ScorePercentileOverride { get; set; }
+
+    [Designer(Min = 1)]
+    private int m_numberOfIterations = 1024;
+
+    [Designer(Min = 1)]
+    private int m_maxValidStates = 256;
+
+    /// <summary>How far above its share an item may come before it becomes rare.</summary>
+    [Designer(Min = 0)]
+    private float m_maxPercentDeviationFromWeightedCount = 0.4f;
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
@@ -24,18 +41,59 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
     public void OnEventReceived(ref InitializeBoardEvent evt)
     {
         Session.EventManager.RemoveListener<InitializeBoardEvent>(this);
-        foreach (LevelItemEntry entry in Session.Level.Items ?? [])
-        {
-            if (!entry.IsGroup && entry.Id > 0)
-                CreateItem(entry.Id, entry.Slot);
-        }
-
+        SetupInitialBoardState();
         Session.GraphicManager.InitializeGraphics();
     }
 
-    private void CreateItem(int templateId, int slot)
+    private void SetupInitialBoardState()
+    {
+        // Items that the level changes exist from here on.
+        LevelGoalsHelper.CacheOverridenGoals(Session.Level, Session.ItemDatabase);
+        int[] placedItems = [.. Enumerable.Repeat(-1, SlotCount)];
+        List<(int Slot, int Group)> openCells = [];
+        foreach (LevelItemEntry entry in Session.Level.Items ?? [])
+        {
+            if (entry.IsGroup)
+                openCells.Add((entry.Slot, entry.Id));
+            else if (entry.Id > 0 && CreateItem(entry.Id, entry.Slot).Flags.ContainsAny(BoardFlags.LinkItem))
+                placedItems[entry.Slot] = entry.Id;
+        }
+
+        byte[] mask = new byte[SlotCount];
+        Session.BoardManager.GetMask(mask, BoardFlags.DisableLink, BoardFlags.None);
+        if (openCells.Count == 0 || !mask.Contains((byte)1))
+            return;
+        int[] board = FindStartBoard(placedItems, mask, openCells);
+        foreach ((int slot, _) in openCells)
+            CreateItem(board[slot], slot);
+    }
+
+    private int[] FindStartBoard(int[] placedItems, byte[] mask, List<(int Slot, int Group)> openCells)
+    {
+        MatchManager matchManager = Session.GetSystem<MatchManager>()!;
+        StartBoardSearch search = new()
+        {
+            Width = Width,
+            Height = Height,
+            PlacedItems = placedItems,
+            Mask = mask,
+            OpenCells = openCells,
+            TileGroups = Session.Level.TileGroups ?? [],
+            Matches = matchManager.Logic.FundamentalShapes,
+            Moves = matchManager.Solver.FundamentalShapes,
+            RatedMoves = Session.GetSystem<SpawnManager>()!.OneMoveShapesExcept3,
+            MaxAttempts = m_numberOfIterations,
+            MaxBoards = m_maxValidStates,
+            Tolerance = m_maxPercentDeviationFromWeightedCount,
+        };
+        float? ease = ScorePercentileOverride ? ScorePercentileOverride.Value : Session.DynamicDifficultyManager.CurrentDifficultyConfig?.StartStateScorePercentile;
+        return search.Find(ease is { } value ? Math.Clamp(value, 0f, 1f) : null);
+    }
+
+    private ItemTemplate CreateItem(int templateId, int slot)
     {
         ItemTemplate template = GetItemTemplate(templateId);
         Session.ItemManager.CreateItem(template, new ItemAddress(slot, template.Layer));
+        return template;
     }
 }

@@ -27,10 +27,6 @@ public sealed partial class SpawnManager :
 
     private readonly List<MatchShape> m_runtimeOneMoveShapes = [];
 
-    /// <summary>Patterns that one step turns into a match.</summary>
-    [Designer]
-    private List<MatchShape> m_oneMoveShapes = [];
-
     /// <summary>Hides new items until they have come into the board.</summary>
     [Designer]
     private bool m_applySpawnMask = true;
@@ -54,7 +50,12 @@ public sealed partial class SpawnManager :
         m_graphicManager = boardContainer.Resolve<GraphicManager>();
         m_random = boardContainer.Resolve<DeterministicRandom>();
         m_knownBoardVersion = -1;
-        MatchShapeUtility.FillOrientations(m_oneMoveShapes, m_runtimeOneMoveShapes);
+    }
+
+    public override void Initialize(GameSession session)
+    {
+        base.Initialize(session);
+        MatchShapeUtility.FillMoves(session.GetSystem<MatchManager>()!.Logic.ShapeDb.Shapes, m_runtimeOneMoveShapes);
         m_runtimeOneMoveShapes.RemoveAll(static shape => shape.EnabledCount < 4);
     }
 
