@@ -1,13 +1,17 @@
 using System.Numerics;
 using System.Text;
 using Tallbrook.App;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board;
@@ -27,7 +31,7 @@ namespace Tallbrook.Game.Tests.Board;
 /// </code>
 /// The letters are <c>r g b y p</c> for the colours, <c>- |</c> for rockets, <c>*</c> for TNT, <c>.</c> for an empty slot,
 /// <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through. Cells are (column, row) from the bottom left.
-/// Nothing falls into the board unless the test says what.
+/// Nothing falls into the board unless the test says what, and boards without a move aren't shuffled.
 /// Disposing it lets the board come to rest, ends the session and fails if anything is left behind or was logged as a warning.
 /// </summary>
 public sealed class TestBoard : IDisposable
@@ -55,7 +59,7 @@ public sealed class TestBoard : IDisposable
     private readonly List<string> m_events = [];
     private int m_knownLogEntries;
 
-    private TestBoard(string rows, string refill, int seed, Action<LevelV2>? setUp)
+    private TestBoard(string rows, string refill, int seed, bool shuffles, Action<LevelV2>? setUp)
     {
         EngineLog.AddSink(m_log);
         m_platform = new HeadlessPlatform(m_folder.FullName);
@@ -65,14 +69,17 @@ public sealed class TestBoard : IDisposable
         FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
         m_runner = runner!;
         Step();
+        Host.Data.Fill(Host.Assets.Get<MatchManager>("systems/MatchManager").StuckGuard, $$"""{ "m_enabled": {{(shuffles ? "true" : "false")}} }""", "test");
         // It keeps memory from its first use on.
         DI.Resolve<TweenManager>();
         m_handlesBefore = UnmanagedMemory.GetHandleCount();
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
         setUp?.Invoke(level);
-        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        m_runner.StartLevel(level, GameSessionTriggerType.Start);
         m_systems = [.. Session.Systems];
+        while (!Session.InputManager.InputEnabled)
+            Step();
     }
 
     public EngineHost Host { get; }
@@ -91,11 +98,10 @@ public sealed class TestBoard : IDisposable
     /// <param name="rows">The top row first.</param>
     /// <param name="refill">What falls into each column, over and over again.</param>
     /// <param name="seed">Of the board's random numbers.</param>
-    /// <param name="setUp">
-    /// Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident, and the board doesn't
-    /// slide in.
-    /// </param>
-    public static TestBoard From(string rows, string refill = "", int seed = 1, Action<LevelV2>? setUp = null) => new(rows, refill, seed, setUp);
+    /// <param name="shuffles">Whether the board is shuffled when no move is left.</param>
+    /// <param name="setUp">Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident.</param>
+    public static TestBoard From(string rows, string refill = "", int seed = 1, bool shuffles = false, Action<LevelV2>? setUp = null) =>
+        new(rows, refill, seed, shuffles, setUp);
 
     public int SlotOf((int X, int Y) cell) => cell.X + (cell.Y * Session.Level.Width);
 
@@ -215,8 +221,6 @@ public sealed class TestBoard : IDisposable
             Items = [],
             Spawns = [],
             Goals = [new LevelGoalV2 { ChainId = TemplateOf('r').Chain.Guid, Count = 999 }],
-            SystemOverrides = [.. new[] { "m_cameraSlideDuration", "m_cameraScaleDuration" }.Select(field =>
-                new OverridableSystemFieldData { SystemType = nameof(BoardCameraManager), FieldName = field, Type = OverridableType.Float, Value = "0" })],
             TileGroups = [new TileGroup { IsLooping = true, Items = [.. refill.Select(letter => new WeightedItem(TemplateOf(letter).Guid, 1f))] }],
         };
         SpawnEntry spawn = new(refill.Length == 0 ? null : [new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)]);

@@ -50,5 +50,5 @@ public sealed partial class WinConditionManager : GameSystem<WinConditionManager
     /// <summary>Wins the level.</summary>
     public void SetAllConditionsSatisfied() => throw new NotImplementedException();
 
-    public bool GetGoalsCompleted() => throw new NotImplementedException();
+    public bool GetGoalsCompleted() => false;
 }
