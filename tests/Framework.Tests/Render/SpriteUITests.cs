@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Tests.Text;
+using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
@@ -151,6 +153,38 @@ public sealed class SpriteUITests : IDisposable
         outer.SortingOrder = inner.SortingOrder = 3;
         m_host.Step();
         Assert.Equal([inner.SortingGroup], receiver.Groups);
+    }
+
+    [Fact]
+    public void What_moves_fades_and_fills_allocates_nothing()
+    {
+        SceneObject canvas = Add("canvas");
+        canvas.AddComponent<SpriteCanvasScaler>();
+        AlphaGroup group = canvas.AddComponent<AlphaGroup>();
+        SpriteImage image = Add("image", canvas).AddComponent<SpriteImage>(i => i.Type = SpriteImageType.Filled);
+        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 64f, 64f), 64f, border: new Vector4(4f));
+        CircularProgress ring = Add("ring", canvas).AddComponent<CircularProgress>();
+        SceneObject mover = new("mover");
+        mover.AddComponent<SpriteMeshRenderer>(r => r.Sprite = image.Sprite);
+        mover.AddComponent<SquashAndStretch>();
+        mover.AddComponent<TrailEmitter>(t => (t.Material, t.Life) = (new Material(Shaders.Trail), 0.2f));
+        WorldText text = new SceneObject("text").AddComponent<WorldText>(t => (t.Layout.Font, t.Text) = (BlockFont.Create(), "11 22"));
+        text.SceneObject.AddComponent<TextAnimation>(a => (a.Texts, a.Preset, a.IsLooping) = ([text], new TextAnimationPreset(), true));
+
+        Step(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(20);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Step(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                group.Alpha = image.FillAmount = ring.Progress = i * 0.02f;
+                mover.Transform.Position = new Vector3(MathF.Sin(i * 0.1f), MathF.Cos(i * 0.1f), 0f);
+                m_host.Host.Step();
+            }
+        }
     }
 
     private static SceneObject Add(string name, SceneObject? parent = null) => new(name, parent?.Transform, isRect: true);

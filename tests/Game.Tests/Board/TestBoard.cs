@@ -5,13 +5,10 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board;
@@ -76,10 +73,8 @@ public sealed class TestBoard : IDisposable
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
         setUp?.Invoke(level);
-        m_runner.StartLevel(level, GameSessionTriggerType.Start);
+        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
         m_systems = [.. Session.Systems];
-        while (!Session.InputManager.InputEnabled)
-            Step();
     }
 
     public EngineHost Host { get; }
@@ -99,7 +94,10 @@ public sealed class TestBoard : IDisposable
     /// <param name="refill">What falls into each column, over and over again.</param>
     /// <param name="seed">Of the board's random numbers.</param>
     /// <param name="shuffles">Whether the board is shuffled when no move is left.</param>
-    /// <param name="setUp">Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident.</param>
+    /// <param name="setUp">
+    /// Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident, and the board doesn't
+    /// slide in.
+    /// </param>
     public static TestBoard From(string rows, string refill = "", int seed = 1, bool shuffles = false, Action<LevelV2>? setUp = null) =>
         new(rows, refill, seed, shuffles, setUp);
 
@@ -221,6 +219,8 @@ public sealed class TestBoard : IDisposable
             Items = [],
             Spawns = [],
             Goals = [new LevelGoalV2 { ChainId = TemplateOf('r').Chain.Guid, Count = 999 }],
+            SystemOverrides = [.. new[] { "m_cameraSlideDuration", "m_cameraScaleDuration" }.Select(field =>
+                new OverridableSystemFieldData { SystemType = nameof(BoardCameraManager), FieldName = field, Type = OverridableType.Float, Value = "0" })],
             TileGroups = [new TileGroup { IsLooping = true, Items = [.. refill.Select(letter => new WeightedItem(TemplateOf(letter).Guid, 1f))] }],
         };
         SpawnEntry spawn = new(refill.Length == 0 ? null : [new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)]);

@@ -10,12 +10,16 @@ internal static class LevelBaker
     {
         string folder = Path.Combine(contentFolder, "levels");
         if (!Directory.Exists(folder))
-            return [];
-        string[] shared = [typeof(LevelBaker).Assembly.Location, .. ItemCatalog.FindFiles(contentFolder)];
-        return
-            from file in Directory.EnumerateFiles(folder, "*.txt")
-            let levels = Directory.EnumerateFiles(Path.ChangeExtension(file, null), "*.txt").Order(StringComparer.Ordinal)
-            select new BakeJob($"levels/{Path.GetFileNameWithoutExtension(file)}", [file, .. levels, .. shared], output => Bake(file, shared[1..], output));
+            yield break;
+        string baker = typeof(LevelBaker).Assembly.Location;
+        string[] items = [.. ItemCatalog.FindFiles(contentFolder)];
+        foreach (string file in Directory.EnumerateFiles(folder, "*.txt"))
+        {
+            string levelFolder = Path.ChangeExtension(file, null);
+            string[] levels = Directory.Exists(levelFolder) ? Directory.GetFiles(levelFolder, "*.txt") : [];
+            Array.Sort(levels, StringComparer.Ordinal);
+            yield return new BakeJob($"levels/{Path.GetFileName(levelFolder)}", [baker, file, .. levels, .. items], output => Bake(file, items, output));
+        }
     }
 
     private static void Bake(string file, string[] itemFiles, BakeOutput output)

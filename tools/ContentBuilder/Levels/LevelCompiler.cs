@@ -116,15 +116,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
 
     private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, LevelRating rating)
     {
-        LevelFlags flags = sequence.Flags;
-        foreach (LevelLine line in text.All("flag"))
-        {
-            flags |= line.ReadName<LevelFlags>(0);
-            if ((flags & LevelFlags.DontAutoCalculateGoals) != 0)
-                throw line.Fault("Without its goals a level is won at once.");
-        }
-
-        yield return new StringKeyValuePair("flags", ((int)flags).ToString(CultureInfo.InvariantCulture));
+        yield return new StringKeyValuePair("flags", ((int)(sequence.Flags | text.Flags)).ToString(CultureInfo.InvariantCulture));
         yield return new StringKeyValuePair("difficulty", text.One("difficulty").ReadName<LevelDifficulty>(0).ToString("D"));
         yield return new StringKeyValuePair("obstacle_hit_count", rating.HitCount.ToString(CultureInfo.InvariantCulture));
         for (int i = 0; i < rating.Stars.Length; i++)

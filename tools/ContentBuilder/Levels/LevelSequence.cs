@@ -23,7 +23,7 @@ internal sealed class LevelSequence
     public IReadOnlyList<string> Files { get; }
 
     /// <summary>Rules of every level.</summary>
-    public LevelFlags Flags => m_text.All("flag").Aggregate(LevelFlags.None, (flags, line) => flags | line.ReadName<LevelFlags>(0));
+    public LevelFlags Flags => m_text.Flags;
 
     /// <summary>What stands for items in the maps.</summary>
     public Dictionary<string, CatalogItem> ReadSymbols(ItemCatalog items) =>

@@ -1,3 +1,5 @@
+using Tallbrook.Board.Model.Levels;
+
 namespace Tallbrook.ContentBuilder.Levels;
 
 /// <summary>
@@ -37,6 +39,23 @@ internal sealed class LevelText
 
     /// <summary>The rows from the top; each value is a cell.</summary>
     public List<LevelLine> Map { get; } = [];
+
+    /// <summary>The rules that the "flag" lines name.</summary>
+    public LevelFlags Flags
+    {
+        get
+        {
+            LevelFlags flags = LevelFlags.None;
+            foreach (LevelLine line in All("flag"))
+            {
+                flags |= line.ReadName<LevelFlags>(0);
+                if ((flags & LevelFlags.DontAutoCalculateGoals) != 0)
+                    throw line.Fault("Without its goals a level is won at once.");
+            }
+
+            return flags;
+        }
+    }
 
     public IEnumerable<LevelLine> All(string word) => m_lines.Where(line => line.Word == word);
 

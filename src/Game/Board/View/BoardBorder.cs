@@ -52,13 +52,14 @@ public sealed class BoardBorder : Component
     protected override void OnCreated()
     {
         m_look = EngineHost.Current.Assets.Get<BoardFrameLook>("look/board_frame");
-        m_shadow = AddLine("Shadow", m_look.Soft, SpriteRenderer.DefaultMaterial, -4);
+        m_shadow = AddLine("Shadow", m_look.Soft, m_look.Soft.Size.Y, -4);
         m_shadow.Color = m_look.Shadow;
         m_shadow.Transform.LocalPosition = new Vector3(0f, -m_look.ShadowDrop, 0f);
-        m_highlight = AddLine("Highlight", m_look.Soft, SpriteRenderer.DefaultMaterial, -3);
+        m_highlight = AddLine("Highlight", m_look.Soft, m_look.Soft.Size.Y, -3);
         m_highlight.Color = m_look.Highlight;
-        m_frame = AddLine("Frame", m_look.Line, SpriteRenderer.DefaultMaterial, 0);
-        m_mask = AddLine("Mask", m_look.Line, s_uncover, 1);
+        m_frame = AddLine("Frame", m_look.Line, m_look.Line.Size.Y, 0);
+        m_mask = AddLine("Mask", null, m_look.MaskWidth, 1);
+        m_mask.Material = s_uncover;
         new SceneObject("Floor", Transform).AddComponent<MeshRenderer>(r =>
         {
             r.Mesh = m_floor;
@@ -78,13 +79,13 @@ public sealed class BoardBorder : Component
         return material;
     }
 
-    private LineRenderer AddLine(string name, Sprite sprite, Material material, int order) =>
+    private LineRenderer AddLine(string name, Sprite? sprite, float width, int order) =>
         new SceneObject(name, Transform).AddComponent<LineRenderer>(l =>
         {
             l.Sprite = sprite;
-            l.Width = sprite.Size.Y;
+            l.Width = width;
             l.IsLoop = true;
-            l.Material = material;
+            l.Material = SpriteRenderer.DefaultMaterial;
             l.SortingLayer = SortingUtility.BoardUnderlay;
             l.SortingOrder = order;
         });

@@ -178,10 +178,11 @@ public sealed class BoardCameraManager :
         m_backgroundView.Desaturate();
         m_slidingUI.Hide();
         m_slidingUI.SlideIn();
-        m_view.Width = m_restWidth;
-        MoveBesideView();
+        if (m_cameraSlideDuration > 0f)
+            MoveBesideView();
         m_moveTween = m_camera.Transform.JTMove(m_restPosition, m_cameraSlideDuration, m_cameraSlideEase);
-        m_view.Width = m_restWidth * m_cameraScaleMultiplier;
+        if (m_cameraScaleDuration > 0f)
+            m_view.Width = m_restWidth * m_cameraScaleMultiplier;
         Zoom(m_restWidth, m_cameraScaleDuration, m_cameraScaleEase);
         await m_moveTween;
         await m_zoomTween;

@@ -10,6 +10,9 @@ public sealed class BoardFrameLook : DataAsset
     /// <summary>The frame from its outer edge (top) to its inner one, in the size at which it is drawn.</summary>
     public Sprite Line { get; set; } = null!;
 
+    /// <summary>The width of the frame without its soft edges, which hides what comes in from outside.</summary>
+    public float MaskWidth { get; set; }
+
     /// <summary>From the cells' edge to the middle of the frame.</summary>
     public float Offset { get; set; }
 

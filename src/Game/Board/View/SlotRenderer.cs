@@ -21,6 +21,10 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     [Designer]
     private Sprite m_slotSprite = null!;
 
+    /// <summary>White, for tints.</summary>
+    [Designer]
+    private Sprite m_overlaySprite = null!;
+
     public override void OnCreate(GameSession session)
     {
         base.OnCreate(session);
@@ -98,7 +102,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     private SpriteMeshRenderer AddOverlay(int slot)
     {
         SpriteMeshRenderer overlay = m_spriteRendererPool.Rent();
-        overlay.Sprite = m_slotSprite;
+        overlay.Sprite = m_overlaySprite;
         overlay.SortingLayer = SortingUtility.BoardUnderlay;
         overlay.SortingOrder = OverlayOrder;
         overlay.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(slot);

@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -68,6 +69,28 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void The_player_goes_from_level_to_level()
+    {
+        SessionRunner runner = m_board.Runner;
+        runner.PlayLevel(2);
+        string? second = m_board.Session.Level.Name;
+        runner.ContinueSuccess(incrementLevel: true, GameSessionTriggerType.None);
+        Assert.NotEqual(second, m_board.Session.Level.Name);
+        Assert.Equal((3, 3), (Variable.GetValue("Int_CurrentLevel", 0), Variable.GetValue("Int_ActualLevelNumber", 0)));
+        runner.Prev();
+        Assert.Equal(second, m_board.Session.Level.Name);
+
+        GameSession session = m_board.Session;
+        runner.ContinueFail();
+        m_board.Step(30);
+        Assert.NotSame(session, m_board.Session);
+        Assert.Equal(second, m_board.Session.Level.Name);
+        runner.PlayLevel(100_000);
+        Assert.Null(GameSession.Current);
+        Assert.Contains("No known manifest has the level", Assert.Single(m_board.TakeErrors()));
+    }
+
+    [Fact]
     public void A_level_can_change_simple_settings_for_itself()
     {
         LevelV2 level = LevelV2.Parse(m_board.Session.Level.ToString());
@@ -93,6 +116,23 @@ public sealed class SessionTests : IDisposable
 
         static OverridableSystemFieldData Override(string system, string field, string value) =>
             new() { SystemType = system, FieldName = field, Value = value };
+    }
+
+    [Fact]
+    public void A_session_that_lacks_a_system_leaves_nothing_behind()
+    {
+        LevelV2 level = m_board.Session.Level;
+        m_board.Runner.EndSession(quit: false, appQuit: false);
+        int handles = UnmanagedMemory.GetHandleCount();
+        GravityManager gravity = m_board.Runner.CurrentModeAsset.SystemCollection!.Systems.OfType<GravityManager>().Single();
+        gravity.IsEnabled = false;
+        Assert.Throws<KeyNotFoundException>(() => m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest));
+        Assert.Null(GameSession.Current);
+        m_board.Step(2);
+        Assert.Equal(handles, UnmanagedMemory.GetHandleCount());
+
+        gravity.IsEnabled = true;
+        m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed class GraphicManagerTests : IDisposable
         m_board.Step();
         Assert.InRange(renderer.Bounds.Size.X, 0.2f, 0.8f);
         m_board.Step(30);
-        Assert.Equal(1f, Math.Max(renderer.Sprite.Size.X, renderer.Sprite.Size.Y) * renderer.Transform.LocalScale.X, 0.001f);
+        float size = Math.Max(renderer.Sprite.Size.X, renderer.Sprite.Size.Y) * renderer.Transform.LocalScale.X;
+        Assert.Equal(GraphicTestExtensions.GetTemplate(template).IconScale, size, 0.001f);
 
         m_board.Session.ItemManager.DestroyItem(item);
         Assert.False(handle.IsValid || renderer.SceneObject.ActiveSelf);
