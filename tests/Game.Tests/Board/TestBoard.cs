@@ -187,6 +187,12 @@ public sealed class TestBoard : IDisposable
     {
         try
         {
+            if (Host.IsQuitting)
+            {
+                CheckLog();
+                return;
+            }
+
             if (m_runner.CurrentSession is not null)
                 CheckRest();
             m_runner.EndSession(quit: false, appQuit: false);

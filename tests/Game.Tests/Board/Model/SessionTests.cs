@@ -69,6 +69,16 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void Closing_the_game_counts_as_leaving_the_level()
+    {
+        Ending<LevelQuitEvent> left = new(m_board.Runner);
+        DI.Resolve<EventManager>().AddListener(left);
+        m_board.Host.Dispose();
+        Assert.True(left.WasCalled);
+        Assert.Null(GameSession.Current);
+    }
+
+    [Fact]
     public void The_player_goes_from_level_to_level()
     {
         SessionRunner runner = m_board.Runner;
@@ -178,6 +188,12 @@ public sealed class SessionTests : IDisposable
     private sealed class Ending<T>(SessionRunner runner) : IEventHandler<T>
         where T : struct, IEvent
     {
-        public void OnEventReceived(ref T evt) => runner.EndSession(quit: false, appQuit: false);
+        public bool WasCalled { get; private set; }
+
+        public void OnEventReceived(ref T evt)
+        {
+            WasCalled = true;
+            runner.EndSession(quit: false, appQuit: false);
+        }
     }
 }
