@@ -4,6 +4,7 @@ using Tallbrook.App;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -34,6 +35,7 @@ namespace Tallbrook.Game.Tests.Board;
 public sealed class TestBoard : IDisposable
 {
     private const double LongestSettleSeconds = 15;
+    private const double LongestFlightSeconds = 2;
 
     private static readonly Dictionary<char, string> s_items = new()
     {
@@ -86,6 +88,9 @@ public sealed class TestBoard : IDisposable
 
     /// <summary>The length of a frame.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
+
+    /// <summary>Whether the test makes graphics without items and leaves them to the end of the session.</summary>
+    public bool LeavesGraphics { get; set; }
 
     /// <summary>The item of the default layer in the cell.</summary>
     public Item this[int x, int y] => Session.BoardManager.GetItem(SlotOf((x, y)), Layer.Default);
@@ -272,13 +277,21 @@ public sealed class TestBoard : IDisposable
         // What went wrong often explains what is left.
         CheckLog();
         Settle();
+        // Pictures may still be on their way to where they go.
+        Step((int)(LongestFlightSeconds / FrameSeconds));
         CheckLog();
+        int graphicCount = 0;
         for (int slot = 0; slot < Session.Level.SlotCount; slot++)
         {
+            foreach (Item item in Session.BoardManager.GetSlotItems(slot))
+                graphicCount += item.Address.Slot == slot && item.Data.HasGraphic ? 1 : 0;
+            Assert.True(PropellerSolver.GetPendingHitCounts()[slot] == 0, $"Slot {slot} waits for a hit.");
             Assert.False(Session.BoardManager.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue), $"Slot {slot} keeps flags.");
             if (Session.BoardManager.GetSlotEnabled(slot))
                 Assert.True(Session.InputManager.IsSlotInputEnabled(slot) && Session.InputManager.IsSlotLinkEnabled(slot), $"Slot {slot} takes no input.");
         }
+
+        Assert.True(LeavesGraphics || graphicCount == Session.GraphicManager.GraphicCount, "Pictures of items that have gone are left.");
     }
 
     private sealed class Recorder<T>(List<string> events, Func<T, string> describe) : IEventHandler<T>

@@ -73,6 +73,9 @@ public sealed partial class GraphicManager :
         m_graphics.Dispose();
     }
 
+    /// <summary>The graphics of the board's items and those that outlive theirs.</summary>
+    internal int GraphicCount => m_graphics.Count;
+
     /// <summary>Gives the items that stand on the board their graphics, and from now on every new item.</summary>
     public void InitializeGraphics()
     {

@@ -10,12 +10,17 @@ internal sealed class GraphicTable : IDisposable
     private readonly UFreeList<GraphicHandleData> m_handles = new(512, Allocator.Persistent);
     private readonly Stack<int> m_freeIds = new();
     private Graphic[] m_graphics = [];
+    private int m_capacity;
+
+    /// <summary>The graphics that there are.</summary>
+    public int Count => m_capacity - m_freeIds.Count;
 
     public ref Graphic this[int id] => ref m_graphics[id];
 
     /// <summary>Gets an empty table ready for a board.</summary>
     public void Prepare(int capacity)
     {
+        m_capacity = capacity;
         if (m_graphics.Length < capacity)
             m_graphics = new Graphic[capacity];
         m_freeIds.Clear();

@@ -113,6 +113,7 @@ public sealed class GraphicControllerTests : IDisposable
     [Fact]
     public void Scene_objects_take_part_in_what_they_can_do()
     {
+        m_board.LeavesGraphics = true;
         PoolTemplate plain = new("Plain", PrefabPool.NeverReturn, root => root.SceneObject.AddComponent<SortingGroup>());
         PoolTemplate clever = new("Clever", PrefabPool.NeverReturn, root => root.CustomReference = root.SceneObject.AddComponent<Part>());
         foreach (PoolTemplate template in new[] { plain, clever })

@@ -11,6 +11,7 @@ internal static class GraphicTestExtensions
     /// <summary>Adds a graphic that looks like an item; nothing but the test moves it.</summary>
     public static GraphicHandle AddGraphic(this TestBoard board, int slot = 0, string template = "colors/blue")
     {
+        board.LeavesGraphics = true;
         board.Session.GraphicManager.CreateItemGraphic(slot, GetTemplate(template), out GraphicHandle handle);
         return handle;
     }
