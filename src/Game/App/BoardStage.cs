@@ -1,3 +1,4 @@
+using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
@@ -27,6 +28,13 @@ internal static class BoardStage
 
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;
+
+    /// <summary>Builds the scene and starts the player's next level.</summary>
+    public static void Play()
+    {
+        Build();
+        DI.Resolve<EventManager>().SendEvent(new SessionStartRequest(null, GameSessionTriggerType.Start));
+    }
 
     /// <returns>What plays levels here.</returns>
     public static SessionRunner Build()

@@ -14,6 +14,7 @@ public static class TallbrookGame
     private static readonly Dictionary<string, Action> s_scenes = new()
     {
         [FirstScene] = ToyboxScene.Build,
+        ["board"] = BoardStage.Play,
         ["gallery/animations"] = AnimationsPage.Build,
         ["gallery/boards"] = BoardsPage.Build,
         ["gallery/buttons"] = ButtonsPage.Build,
