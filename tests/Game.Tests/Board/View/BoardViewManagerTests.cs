@@ -1,39 +1,32 @@
 using System.Numerics;
+using Tallbrook.App;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
-using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Game.Tests.Board.View;
 
 public sealed class BoardViewManagerTests : IDisposable, IProcessedSlotInputReceiver
 {
-    private readonly HeadlessHost m_host = new();
-    private readonly Camera m_camera;
+    private readonly TestBoard m_board = TestBoard.From("""
+        rg#
+        bry
+        grb
+        """);
+
     private readonly BoardViewManager m_view;
-    private readonly GameSession m_session;
     private readonly List<string> m_gestures = [];
 
     public BoardViewManagerTests()
     {
-        SceneObject node = new("Camera");
-        node.Transform.Position = new Vector3(1f, 1f, -10f);
-        m_camera = node.AddComponent<Camera>(c => c.OrthographicSize = 8f);
-        node.AddComponent<CameraTag>(t => t.CameraId = "Board");
-        m_view = new SceneObject("View").AddComponent<BoardViewManager>();
-        GameModeAsset mode = new() { SystemCollection = new SystemCollectionSO() };
-        m_session = new GameSession(new SessionConfigAsset(), mode, new LevelV2 { Width = 3, Height = 3 }, GameSessionTriggerType.Start);
-        m_view.PrepareForSession(m_session);
-        m_view.SetProcessedInputReceiver(this);
-        m_host.Step();
+        m_board.Step(5);
+        m_view = m_board.Session.BoardViewManager;
+        m_view.OverrideInputReceiver = this;
     }
 
     public void Dispose()
     {
-        m_session.Dispose(isQuitting: false);
-        m_host.Dispose();
+        m_view.OverrideInputReceiver = null;
+        m_board.Dispose();
     }
 
     [Theory]
@@ -44,20 +37,24 @@ public sealed class BoardViewManagerTests : IDisposable, IProcessedSlotInputRece
     [InlineData(0.1, "1 1 | 1.13 1 | 1 1 | 1 1", "hover 4, down 4, drag 4, drop 4 on 4, up")]
     [InlineData(0.1, "1 1 | 2 1 | 2 1", "hover 4, down 4, leave 4, hover 5, drag 4, drop 4 on 5, up")]
     [InlineData(0.1, "-1 1 | 0 1 | 0 1", "hover 3")]
+    [InlineData(0.1, "0 1 | -0.9 1 | -0.9 1", "hover 3, down 3, leave 3, drag 3, drop 3 on 3, up")]
+    [InlineData(0.1, "1 1 | 2 2.9 | 2 2.9", "hover 4, down 4, leave 4, drag 4, drop 4 on 7, up")]
+    [InlineData(0.1, "1 1 | -4 1 | -4 1", "hover 4, down 4, leave 4, drag 4, drop 4 on , up")]
     public void A_press_becomes_a_click_or_a_drag(double seconds, string way, string gestures)
     {
+        m_board.FrameSeconds = seconds;
         string[] points = way.Split('|');
         for (int i = 0; i < points.Length; i++)
         {
             float[] place = [.. points[i].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse)];
-            Vector2 pixel = m_camera.WorldToPixel(new Vector3(place[0], place[1], 0f));
+            Vector2 pixel = ViewCamera.Main.WorldToPixel(new Vector3(place[0], place[1], 0f));
             if (i == 0)
-                m_host.Host.Input.PressPointer(pixel);
+                m_board.Host.Input.PressPointer(pixel);
             else if (i < points.Length - 1)
-                m_host.Host.Input.MovePointer(pixel);
+                m_board.Host.Input.MovePointer(pixel);
             else
-                m_host.Host.Input.ReleasePointer(pixel);
-            m_host.Step(1, seconds);
+                m_board.Host.Input.ReleasePointer(pixel);
+            m_board.Step();
         }
 
         Assert.Equal(gestures, string.Join(", ", m_gestures));
@@ -66,15 +63,15 @@ public sealed class BoardViewManagerTests : IDisposable, IProcessedSlotInputRece
     [Fact]
     public void Whoever_takes_the_input_over_hears_nothing_of_a_drag_that_has_begun()
     {
-        m_host.Host.Input.PressPointer(m_camera.WorldToPixel(Vector3.Zero));
-        m_host.Step();
-        m_host.Host.Input.MovePointer(m_camera.WorldToPixel(Vector3.UnitX));
-        m_host.Step();
+        m_board.Host.Input.PressPointer(ViewCamera.Main.WorldToPixel(Vector3.Zero));
+        m_board.Step();
+        m_board.Host.Input.MovePointer(ViewCamera.Main.WorldToPixel(Vector3.UnitX));
+        m_board.Step();
         m_gestures.Clear();
 
         m_view.OverrideInputReceiver = this;
-        m_host.Host.Input.ReleasePointer(m_camera.WorldToPixel(Vector3.UnitX));
-        m_host.Step();
+        m_board.Host.Input.ReleasePointer(ViewCamera.Main.WorldToPixel(Vector3.UnitX));
+        m_board.Step();
 
         Assert.Equal(["hover 1"], m_gestures);
     }
