@@ -200,7 +200,8 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
     public void Truncate()
     {
         int surplus = m_all.Count - MaxCapacity;
-        if (surplus < 1)
+        // At the end of the program nothing comes back any more.
+        if (surplus < 1 || EngineHost.Current.IsQuitting)
             return;
         if (surplus > m_free.Count)
         {
