@@ -21,6 +21,7 @@ public static class TallbrookGame
         ["gallery/eases"] = EasesPage.Build,
         ["gallery/effects"] = EffectsPage.Build,
         ["gallery/letters"] = LettersPage.Build,
+        ["gallery/items"] = ItemsPage.Build,
         ["gallery/motion"] = MotionPage.Build,
         ["gallery/popup"] = PopupPage.Build,
         ["gallery/sprites"] = SpritesPage.Build,

@@ -15,7 +15,13 @@ public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, Sprite
 
     private protected override SpriteMeshRenderer Create(SceneObject owner)
     {
-        owner.AddComponent<SquashAndStretch>(s => s.Enabled = false);
+        owner.AddComponent<SquashAndStretch>(s =>
+        {
+            // A swapped item is to lean into its way, not to turn to rubber.
+            s.VelocityEnergyMultiplier = 0.05f;
+            s.MaxEnergy = 0.2f;
+            s.Enabled = false;
+        });
         return owner.AddComponent<SpriteMeshRenderer>();
     }
 

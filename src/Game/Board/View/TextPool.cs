@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -20,5 +21,9 @@ public sealed class TextPool : RendererPool<TextPool, WorldText>
         text.Transform.LocalScale = Vector3.One;
     }
 
-    private static void SetUp(WorldText text) => text.Layout.Font = EngineHost.Current.Assets.Get<Font>("display");
+    private static void SetUp(WorldText text)
+    {
+        text.Layout.Font = EngineHost.Current.Assets.Get<Font>("display");
+        text.Material = UiParts.OnBlue;
+    }
 }
