@@ -171,6 +171,8 @@ public class ItemTemplate : DataAsset
         }
     }
 
+    protected override void OnLoaded() => GraphicDefinition.Prefab?.CheckStaysWith(this);
+
     private void FillRecord(ref ItemData data, ItemAddress address, bool isInternal)
     {
         data.TemplateGuid = Guid;

@@ -139,6 +139,14 @@ public sealed class GraphicControllerTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => Graphics.CreateItemGraphic(0, chest, out _));
     }
 
+    [Fact]
+    public void Scene_objects_that_would_leave_their_item_are_reported_at_load()
+    {
+        PoolTemplate passing = new("Passing", autoReturnAfterMs: 5000, _ => { });
+        new ItemTemplate { Name = "chest", GraphicDefinition = { Type = GraphicType.Prefab, Prefab = passing } }.Clone();
+        Assert.Contains("go back to their pool after 5000 ms", Assert.Single(m_board.TakeErrors()));
+    }
+
     private sealed class Part : Component, IColor, IScalable, ISorting, IItemInitializer
     {
         public Color Color { get; private set; }
