@@ -148,6 +148,16 @@ public sealed class TestBoard : IDisposable
         Step(2);
     }
 
+    /// <summary>Destroys all such items, so that others can fall into their slots.</summary>
+    public void Clear(char letter)
+    {
+        for (int slot = 0; slot < Session.Level.SlotCount; slot++)
+        {
+            if (Session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) && item.TemplateId == TemplateOf(letter).Guid)
+                Session.ItemManager.DestroyItem(item);
+        }
+    }
+
     /// <summary>
     /// Notes each such event from now on, by its name unless the test describes it. Events that a slot or an item consumes aren't
     /// heard here.

@@ -19,11 +19,12 @@ public sealed class GravityManagerTests
             rgbyp
             gbypr
             br#rg
-            #...#
-            .....
-            .....
+            #***#
+            *****
+            *****
             """, refill: "gr");
         board.FrameSeconds = 1.0 / framesPerSecond;
+        board.Clear('*');
         double start = board.Host.Clock.Time;
         Dictionary<Item, Vector3> places = [];
         do
@@ -47,24 +48,22 @@ public sealed class GravityManagerTests
 
     [Theory]
     // What lies in the way of a straight fall sends items aside, first to the right, and from the same cell then to the left
-    [InlineData("g\n.", BoardFlags.None, ".\ng")]
-    [InlineData("#g#\n.r.", BoardFlags.None, "#.#\n.rg")]
-    [InlineData("#b#\n#g#\n.r.", BoardFlags.None, "#.#\n#.#\nbrg")]
+    [InlineData("g\n*", BoardFlags.None, ".\ng")]
+    [InlineData("#g#\n*r*", BoardFlags.None, "#.#\n.rg")]
+    [InlineData("#b#\n#g#\n*r*", BoardFlags.None, "#.#\n#.#\nbrg")]
     // A column that can fall straight comes first
-    [InlineData("#gb\n.r.", BoardFlags.None, "#..\ngrb")]
-    [InlineData("g\n.", BoardFlags.DisableSlotFall, "g\n.")]
-    [InlineData("gb\nr.", BoardFlags.DisableSlotFall, ".b\nrg")]
-    [InlineData("g\n.", BoardFlags.DisableLinearFall, "g\n.")]
-    [InlineData("#g#\n.r.", BoardFlags.DisableCrossFallRight, "#.#\ngr.")]
+    [InlineData("#gb\n*r*", BoardFlags.None, "#..\ngrb")]
+    [InlineData("g\n*", BoardFlags.DisableSlotFall, "g\n.")]
+    [InlineData("gb\nr*", BoardFlags.DisableSlotFall, ".b\nrg")]
+    [InlineData("g\n*", BoardFlags.DisableLinearFall, "g\n.")]
+    [InlineData("#g#\n*r*", BoardFlags.DisableCrossFallRight, "#.#\ngr.")]
     public void Items_fall_where_they_may(string rows, BoardFlags flags, string expected)
     {
         using TestBoard board = TestBoard.From(rows);
-        int slot = board.SlotOf((board.Session.Level.Width / 2, board.Session.Level.Height - 1));
-        using (board.Session.BoardManager.AddFlags(slot, flags))
-        {
-            board.Settle();
-            Assert.Equal(expected, board.ToString());
-        }
+        board[board.Session.Level.Width / 2, board.Session.Level.Height - 1].AddFlags(flags);
+        board.Clear('*');
+        board.Settle();
+        Assert.Equal(expected, board.ToString());
     }
 
     [Fact]
@@ -72,13 +71,14 @@ public sealed class GravityManagerTests
     {
         using TestBoard board = TestBoard.From("""
             g#
-            .#
-            r.
+            *#
+            r*
             """);
         board.Record<ItemFallStartEvent>(evt => $"start {evt.PreviousCell}");
         board.Record<ItemFallStepEvent>(evt => $"step {evt.DstIndex}");
         board.Record<ItemFallEndEvent>(evt => $"end {evt.Item.Address.Slot}");
 
+        board.Clear('*');
         board.Settle();
 
         Assert.Equal(["start 4", "step 2", "end 1"], board.TakeEvents());
@@ -87,7 +87,8 @@ public sealed class GravityManagerTests
     [Fact]
     public void Gravity_rests_until_it_is_enabled_as_often_as_disabled()
     {
-        using TestBoard board = TestBoard.From("g\n.\n.");
+        using TestBoard board = TestBoard.From("g\n*\n*");
+        board.Clear('*');
         board.Step(3);
         board.Session.GravityManager.SetEnabled(false);
         board.Session.GravityManager.SetEnabled(false);
@@ -107,11 +108,12 @@ public sealed class GravityManagerTests
     [InlineData(16)]
     public void A_destroyed_item_leaves_the_way_free(int frames)
     {
-        using TestBoard board = TestBoard.From("r\ng\n.");
+        using TestBoard board = TestBoard.From("r\ng\n*");
+        board.Clear('*');
         board.Step(frames);
         Assert.True(board.Session.GravityManager.IsFallingOrBouncing(board[0, 0]));
 
-        board.Session.ItemManager.DestroyItem(board[0, 0]);
+        board.Clear('g');
         board.Settle();
 
         Assert.Equal(".\n.\nr", board.ToString());

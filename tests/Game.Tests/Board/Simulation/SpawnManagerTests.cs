@@ -34,12 +34,13 @@ public sealed class SpawnManagerTests
     public void Items_fall_in_where_the_board_ends_above()
     {
         using TestBoard board = TestBoard.From("""
-            #...
-            ..#.
+            #..-
+            ..#-
             """, refill: "rgb");
         int last = board.SlotOf((3, 1));
         using (board.Session.BoardManager.AddFlags(last, BoardFlags.DisableSpawn))
         {
+            board.Clear('-');
             board.Settle();
             Assert.Equal("""
                 #gr.
@@ -68,24 +69,26 @@ public sealed class SpawnManagerTests
     [Fact]
     public void What_no_goal_needs_any_more_stops_falling_unless_it_can_be_matched()
     {
-        using TestBoard board = CreateColumn(height: 3, "*1 r1 *0");
+        using TestBoard board = CreateColumn(height: 3, "*1 r1 *0", filling: '-');
         foreach (char letter in "*r")
             board.Session.EventManager.SendEvent(new GoalRequiredCountReachedEvent(TestBoard.TemplateOf(letter).Chain.Guid, GoalFlags.None));
+        board.Clear('-');
         board.Settle();
         Assert.Equal(".\n.\nr", board.ToString());
     }
 
     [Fact]
-    public void After_the_last_goal_all_queues_bring_colors_for_ever()
+    public void While_moves_are_rewarded_all_queues_bring_colors()
     {
-        using TestBoard board = CreateColumn(height: 4, "*1");
+        using TestBoard board = CreateColumn(height: 4, "*1", filling: '-');
         board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(movesLeft: 3));
+        board.Clear('-');
         board.Settle();
         Assert.Matches("^[rgbyp\n]+$", board.ToString());
     }
 
-    private static TestBoard CreateColumn(int height, string queue) =>
-        TestBoard.From(string.Join('\n', Enumerable.Repeat('.', height)), setUp: level =>
+    private static TestBoard CreateColumn(int height, string queue, char filling = '.') =>
+        TestBoard.From(string.Join('\n', Enumerable.Repeat(filling, height)), setUp: level =>
         {
             level.TileGroups = [new TileGroup { IsLooping = true, Items = [Member('r'), Member('g'), Member('b')] }, new TileGroup { Items = [Member('p')] }];
             level.Spawns![^1] = new SpawnEntry([.. queue.Split(' ').Select(step => new SpawnQueueItem(ToTile(step[0]), step[1] - '0'))]);
