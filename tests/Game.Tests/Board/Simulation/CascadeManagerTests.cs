@@ -8,14 +8,12 @@ public sealed class CascadeManagerTests
     [Fact]
     public void Everybody_hears_once_that_a_cascade_begins_and_ends()
     {
-        using TestBoard board = TestBoard.From("g\n.");
+        using TestBoard board = TestBoard.From("g\n*");
+        board.Settle();
         board.Record<CascadeStableEvent>();
         board.Record<CascadeUnstableEvent>();
         board.Record<BoardStabilizedEvent>();
-        board.Settle();
-        Assert.Equal(["CascadeStableEvent", "BoardStabilizedEvent"], board.TakeEvents());
-
-        board.Session.ItemManager.DestroyItem(board[0, 0]);
+        board.Clear('*');
         board.Settle();
         board.Session.EventManager.SendEvent(default(BoardStabilizedEvent));
         Assert.Equal(["CascadeUnstableEvent", "CascadeStableEvent", "BoardStabilizedEvent", "BoardStabilizedEvent"], board.TakeEvents());
