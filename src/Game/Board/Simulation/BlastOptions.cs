@@ -1,8 +1,9 @@
+using System.Numerics;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Simulation;
 
-/// <summary>What only some blasts want.</summary>
+/// <summary>What differs from blast to blast.</summary>
 public record struct BlastOptions()
 {
     /// <summary>Runs when the last cell has been damaged.</summary>
@@ -20,9 +21,12 @@ public record struct BlastOptions()
     /// <summary>Tells listeners of destroyed items which blast it was; a new one unless it is given.</summary>
     public int? Reason { get; init; }
 
+    /// <summary>Added to each cell's distance from the origin, which decides when the blast reaches it.</summary>
+    public Vector2 Offset { get; init; }
+
     /// <summary>The cells that the action came from.</summary>
     public int[]? OriginCells { get; init; }
 
-    /// <summary>Lets propellers know at once which cells will be hit.</summary>
-    public bool AddPendingAtStart { get; init; }
+    /// <summary>Lets propellers know at once which cells will be hit. Without it the caller has told them.</summary>
+    public bool AddPendingAtStart { get; init; } = true;
 }

@@ -11,19 +11,14 @@ namespace Tallbrook.Board.Simulation;
 /// <content>What a hit does to one item.</content>
 public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
 {
-    private int m_lastId;
+    private int m_bombEventId = 1001;
+    private int m_reasonId = 1001;
 
     /// <summary>Another number at every reading.</summary>
-    public int NextBombEventId => ++m_lastId;
+    public int NextBombEventId => ++m_bombEventId;
 
     /// <inheritdoc cref="NextBombEventId"/>
-    public int NextReasonId => ++m_lastId;
-
-    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
-    {
-        base.SubscribeToEvents(session, eventManager);
-        eventManager.AddListener(this);
-    }
+    public int NextReasonId => ++m_reasonId;
 
     /// <summary>Damages one item at once.</summary>
     /// <returns>Whether it shields those below.</returns>
@@ -40,9 +35,7 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
             return false;
         GameSession session = Session;
         (int slot, int width, int height) = (item.Address.Slot, item.Width, item.Height);
-        Vector3 position = session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic)
-            ? session.GraphicManager.GetPosition(graphic)
-            : session.BoardViewManager.GetItemWorldPosition(item);
+        Vector3 position = GetEffectPosition(item);
         BombDamageEvent evt = new(
             slot, item, bombItem, damage, obstaclesOnly: false, id == -1 ? NextBombEventId : id, reason == -1 ? NextReasonId : reason)
         {
@@ -59,7 +52,7 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
         else if ((evt.IsConsumed || evt.IsReceived) && evt.PlayParticle
             && session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> effect))
         {
-            session.BoardDependencyContainer.Resolve<ParticleSystemManager>().TryPlaySystemAt(effect.Value.ParticleId, position);
+            m_particleSystemManager.TryPlaySystemAt(effect.Value.ParticleId, position);
         }
 
         return evt.IsConsumed;
@@ -97,4 +90,8 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
         int sourceSlot = evt.SourceSlot == -1 ? item.Address.Slot : evt.SourceSlot;
         Session.ItemManager.DestroyItem(item, isInternal: false, evt.Reason, sourceSlot, DestroyerId);
     }
+
+    private Vector3 GetEffectPosition(Item item) => Session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic)
+        ? Session.GraphicManager.GetPosition(graphic)
+        : Session.BoardViewManager.GetItemWorldPosition(item);
 }
