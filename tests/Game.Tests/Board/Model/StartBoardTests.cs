@@ -39,6 +39,23 @@ public sealed class StartBoardTests
     }
 
     [Fact]
+    public void Every_level_of_the_game_begins_with_a_full_board_and_a_move()
+    {
+        using TestBoard board = TestBoard.From("rgb");
+        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
+        for (int i = 0; i < levels.GetLevelCount(null); i++)
+        {
+            Assert.True(levels.TryGetLevel(levels.ActiveManifest!.Id!, i, out LevelV2? level));
+            board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+            string start = board.ToString();
+            Assert.DoesNotContain('.', start);
+            Assert.True(board.Session.GetSystem<MatchManager>()!.Solver.AnySolutionExists(), level.Name);
+            board.Settle();
+            Assert.Equal(start, board.ToString());
+        }
+    }
+
+    [Fact]
     public void The_start_can_be_easy_or_hard()
     {
         List<MatchShape> lines = [];
