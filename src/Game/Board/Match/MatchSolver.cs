@@ -53,27 +53,12 @@ public static class MatchSolver
     }
 
     /// <summary>Finds the first of the shapes that fits items around the slot.</summary>
+    /// <param name="chains">The chain of each slot's item; no shape reaches across a number below 0.</param>
+    /// <param name="width">The board's columns.</param>
+    /// <param name="shapes">The most wanted first.</param>
     /// <param name="allowLeap">Whether one item of another chain may stand between.</param>
     /// <param name="exactMatch">Whether the cell that an item has to enter must hold another chain.</param>
     /// <param name="cellIndices">The caller disposes the list.</param>
-    /// <inheritdoc cref="SolveMatches(GameSession, int, BoardFlags, IReadOnlyList{MatchShape}, List{MatchSolution}, UArray{int})"/>
-    public static bool FitShape(
-        GameSession session, int slot, BoardFlags ignoreFlags, IReadOnlyList<MatchShape> shapes, bool allowLeap, bool exactMatch,
-        [NotNullWhen(true)] out MatchShape? bestShape, out UList<int> cellIndices, out RectInt rect, UArray<int> cachedBoardMask = default)
-    {
-        if (HasLinkItem(session, slot))
-        {
-            ReadOnlySpan<int> chains = GetChains(session, ignoreFlags, cachedBoardMask);
-            return FitShape(chains, session.BoardManager.Width, slot, shapes, allowLeap, exactMatch, out bestShape, out cellIndices, out rect);
-        }
-
-        (bestShape, cellIndices, rect) = (null, default, default);
-        return false;
-    }
-
-    /// <param name="chains">The chain of each slot's item; no shape reaches across a number below 0.</param>
-    /// <param name="width">The board's columns.</param>
-    /// <inheritdoc cref="FitShape(GameSession, int, BoardFlags, IReadOnlyList{MatchShape}, bool, bool, out MatchShape?, out UList{int}, out RectInt, UArray{int})"/>
     public static bool FitShape(
         ReadOnlySpan<int> chains, int width, int slot, IReadOnlyList<MatchShape> shapes, bool allowLeap, bool exactMatch,
         [NotNullWhen(true)] out MatchShape? bestShape, out UList<int> cellIndices, out RectInt rect)
@@ -89,22 +74,6 @@ public static class MatchSolver
         cellIndices = island.Take(bestShape, corner, owner: 1);
         rect = new RectInt(corner % width, corner / width, bestShape.Width, bestShape.Height);
         return true;
-    }
-
-    /// <summary>Fills the list with every cell of the solutions, in ascending order.</summary>
-    public static void GetAllIncludedCells(List<MatchSolution> solutions, UList<int> cellIndices)
-    {
-        cellIndices.Clear();
-        foreach (MatchSolution solution in solutions)
-        {
-            foreach (int cell in solution.AllCells)
-            {
-                if (!cellIndices.AsSpan().Contains(cell))
-                    cellIndices.Add(cell);
-            }
-        }
-
-        MemoryExtensions.Sort(cellIndices.AsSpan());
     }
 
     /// <summary>Disposes the solutions and leaves them in the list.</summary>
