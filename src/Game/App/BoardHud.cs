@@ -1,8 +1,11 @@
 using System.Numerics;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.App;
@@ -11,8 +14,10 @@ namespace Tallbrook.App;
 internal static class BoardHud
 {
     private const float SlideSeconds = 0.5f;
+    private const int MaxGoalCount = 5;
 
     private static readonly Vector2 s_barSize = new(1081f, 228f);
+    private static readonly Vector2 s_bannerSize = new(900f, 190f);
 
     public static void Add(Camera camera, BoardViewManager view)
     {
@@ -21,6 +26,9 @@ internal static class BoardHud
         AddSpeedUpTrigger(canvas.Transform, view);
         RectTransform top = AddTopBar(canvas.Transform);
         canvas.SceneObject.AddComponent<BoardSlidingUI>(s => s.AnimationGroups = [AddSlide(top, new Vector2(0f, 400f))]);
+        AddMoves(top);
+        AddGoals(top);
+        AddMessages(canvas.Transform);
     }
 
     /// <summary>Lies below everything else that can be tapped.</summary>
@@ -44,6 +52,72 @@ internal static class BoardHud
         bar.AddShadow(s_barSize, reach: 18f, drop: 10f);
         bar.AddImage("ui/panel", Vector2.Zero, s_barSize);
         return bar;
+    }
+
+    private static void AddMoves(Transform bar)
+    {
+        UiImage badge = bar.AddImage("ui/moves_badge", new Vector2(-398f, 2f));
+        UiText number = badge.Transform.AddText("", new Vector2(0f, 4f), 108f, UiParts.OnBlue);
+        TextAnimation animation = number.SceneObject.AddComponent<TextAnimation>(a =>
+        {
+            (a.Texts, a.Preset) = ([number], EngineHost.Current.Assets.Get<TextAnimationPreset>("text_animation/restless"));
+            (a.IsLooping, a.PlayOnEnable) = (true, false);
+        });
+        badge.SceneObject.AddComponent<MoveCounterView>(v => (v.Text, v.TextAnim) = (number, animation));
+    }
+
+    private static void AddGoals(Transform bar)
+    {
+        RectTransform row = bar.AddRect("Goals", new Vector2(25f, 2f), Vector2.Zero);
+        UiText title = row.AddText("Goals", new Vector2(0f, 102f), 40f, UiParts.OnCream);
+        row.SceneObject.AddComponent<GoalViewManager>(g =>
+        {
+            g.Slots = [.. Enumerable.Range(0, MaxGoalCount).Select(_ => AddGoal(row))];
+            g.Spacings = [176f, 176f, 176f, 158f, 130f];
+            g.Scales = [1f, 1f, 1f, 0.94f, 0.8f];
+            g.IconSize = 110f;
+            g.Title = title;
+        });
+    }
+
+    private static GoalSlot AddGoal(Transform row)
+    {
+        UiImage plate = row.AddImage("ui/goal_plate", Vector2.Zero, new Vector2(156f, 168f));
+        return new GoalSlot(
+            plate.Transform,
+            plate.Transform.AddImage("board/heart_red", new Vector2(0f, 18f)),
+            plate.Transform.AddText("", new Vector2(0f, -52f), 50f, UiParts.OnCream),
+            plate.Transform.AddImage("ui/check", new Vector2(0f, -46f), 0.6f));
+    }
+
+    private static void AddMessages(Transform canvas)
+    {
+        RectTransform lastMoves = AddBanner(canvas, "Last 5 moves!");
+        lastMoves.SceneObject.AddComponent<LastMovesView>(v => v.AnimationGroup = AddPop(lastMoves));
+        RectTransform outOfMoves = AddBanner(canvas, "Out of moves!");
+        outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v => v.AnimationGroup = AddPop(outOfMoves));
+
+        UiText noMoves = canvas.AddText("No moves left: shuffling!", Vector2.Zero, 64f, UiParts.OnBlue);
+        noMoves.SceneObject.AddComponent<NoPossibleMovesView>(v => v.Text = noMoves);
+    }
+
+    private static RectTransform AddBanner(Transform canvas, string text)
+    {
+        RectTransform banner = canvas.AddRect(text, Vector2.Zero, s_bannerSize);
+        banner.AddImage("ui/ribbon", Vector2.Zero, s_bannerSize);
+        banner.AddText(text, new Vector2(0f, 12f), 76f, UiParts.OnRed);
+        return banner;
+    }
+
+    private static AnimationGroup AddPop(RectTransform banner)
+    {
+        LocalScaleAnimation pop = banner.SceneObject.AddComponent<LocalScaleAnimation>(a =>
+        {
+            a.Target = banner;
+            (a.InValue, a.InDuration, a.InEase) = (Vector3.One, 0.35f, JTEase.OutBack);
+            (a.OutValue, a.OutDuration, a.OutEase) = (new Vector3(0f, 0f, 1f), 0.25f, JTEase.InBack);
+        });
+        return banner.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = [pop]);
     }
 
     /// <param name="way">From the bar's place to where it waits.</param>

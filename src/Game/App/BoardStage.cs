@@ -1,5 +1,6 @@
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -26,6 +27,9 @@ internal static class BoardStage
     /// <summary>Islands and holes of an ordinary level.</summary>
     private const int BorderCount = 4;
 
+    /// <summary>Goal items that a large blast sends off together.</summary>
+    private const int FlightCount = 16;
+
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;
 
@@ -46,8 +50,8 @@ internal static class BoardStage
         new SceneObject("Sprites").AddComponent<SpriteRendererPool>(p => p.Capacity = SpriteCount);
         new SceneObject("Texts").AddComponent<TextPool>(p => p.Capacity = TextCount);
         new SceneObject("Tiles").AddComponent<TilemapPool>(p => p.Capacity = TilemapCount);
-        PrefabPool borders = new SceneObject("Borders").AddComponent<PrefabPool>(p =>
-            (p.Template, p.MinCapacity, p.MaxCapacity) = (BoardBorder.Template, BorderCount, BorderCount));
+        PrefabPool borders = AddPool(BoardBorder.Template, BorderCount);
+        PrefabPool shadows = AddPool(ShadowController.Template, FlightCount);
 
         SceneObject board = new("Board");
         BoardViewManager view = board.AddComponent<BoardViewManager>(v => v.SideMargin = SideMargin);
@@ -56,7 +60,11 @@ internal static class BoardStage
         new SceneObject("Effects").AddComponent<ParticleSystemContainer>();
         BoardHud.Add(camera, view);
         SessionRunner runner = SessionRunner.AddTo(board);
-        runner.PoolsInScene = [borders];
+        runner.PoolsInScene = [borders, shadows];
         return runner;
     }
+
+    private static PrefabPool AddPool(PoolTemplate template, int capacity) =>
+        new SceneObject("Pool_" + template.Name).AddComponent<PrefabPool>(p =>
+            (p.Template, p.MinCapacity, p.MaxCapacity) = (template, capacity, capacity));
 }

@@ -166,6 +166,11 @@ public sealed class TestBoard : IDisposable
         where T : struct, IEvent =>
         Session.EventManager.AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
 
+    /// <summary>Like <see cref="Record"/>, for events of the whole game.</summary>
+    public void RecordGlobally<T>(Func<T, string>? describe = null)
+        where T : struct, IEvent =>
+        DI.Resolve<EventManager>().AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
+
     /// <summary>What has been recorded since the last call.</summary>
     public string[] TakeEvents()
     {

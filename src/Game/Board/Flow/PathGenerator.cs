@@ -1,16 +1,69 @@
 using System.Numerics;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Flow;
 
-/// <summary>Makes the curved ways of what flies over the screen.</summary>
+/// <summary>
+/// Makes the curved ways of what flies over the screen: they bow to one side by a distance. With the axis (0, 0, -1) a positive
+/// distance bows to the left of the way, a negative one to its right.
+/// </summary>
 public static class PathGenerator
 {
+    private const float SmallestDistance = 0.00001f;
+
     /// <summary>The points of a curve that bows to one side.</summary>
-    /// <param name="detourDistance">How far it bows; a negative one bows to the other side.</param>
-    /// <param name="crossDir">The axis around which it bows: (0, 0, -1) lets a positive distance bow to the left.</param>
+    /// <param name="detourDistance">How far it bows.</param>
+    /// <param name="crossDir">The axis around which it bows.</param>
     /// <param name="midPoint">Where it bows most, from 0 at the end to 1 at the start.</param>
     public static UList<Vector3> GeneratePathBezier(
         Vector3 start, Vector3 end, float detourDistance, Vector3 crossDir, Allocator allocator, int sampleCount, float midPoint = 0.5f) =>
-        throw new NotImplementedException();
+        Sample([start, GetMiddle(start, end, detourDistance, crossDir, midPoint), end], sampleCount, allocator);
+
+    /// <param name="startDetour">Where it heads for at first.</param>
+    /// <inheritdoc cref="GeneratePathBezier(Vector3, Vector3, float, Vector3, Allocator, int, float)"/>
+    public static UList<Vector3> GeneratePathBezier(
+        Vector3 start,
+        Vector3 startDetour,
+        Vector3 end,
+        float detourDistance,
+        Vector3 crossDir,
+        Allocator allocator,
+        int sampleCount,
+        float midPoint = 0.5f) =>
+        Sample([start, startDetour, GetMiddle(startDetour, end, detourDistance, crossDir, midPoint), end], sampleCount, allocator);
+
+    /// <summary>The same curve for tweens that need no samples.</summary>
+    /// <inheritdoc cref="GeneratePathBezier(Vector3, Vector3, float, Vector3, Allocator, int, float)"/>
+    public static SimpleTweenPathData GeneratePathBezierArray(
+        Vector3 start, Vector3 end, float detourDistance, Vector3 crossDir, float midPoint = 0.5f) =>
+        new(start, GetMiddle(start, end, detourDistance, crossDir, midPoint), end);
+
+    private static Vector3 GetMiddle(Vector3 start, Vector3 end, float detourDistance, Vector3 crossDir, float midPoint)
+    {
+        Vector3 way = start - end;
+        float distance = way.Length();
+        Vector3 direction = distance > SmallestDistance ? way / distance : Vector3.Zero;
+        return end + (way * midPoint) + (Vector3.Cross(crossDir, direction) * detourDistance);
+    }
+
+    private static UList<Vector3> Sample(ReadOnlySpan<Vector3> controls, int sampleCount, Allocator allocator)
+    {
+        UList<Vector3> samples = new(Math.Max(sampleCount, 1), allocator);
+        Span<Vector3> points = stackalloc Vector3[controls.Length];
+        for (int i = 0; i < sampleCount - 1; i++)
+        {
+            controls.CopyTo(points);
+            for (int last = points.Length - 1; last > 0; last--)
+            {
+                for (int k = 0; k < last; k++)
+                    points[k] = Vector3.Lerp(points[k], points[k + 1], (float)i / sampleCount);
+            }
+
+            samples.Add(points[0]);
+        }
+
+        samples.Add(controls[^1]);
+        return samples;
+    }
 }

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Board.Specials;
+
+/// <summary>The shadow of something that has left the board. Whoever lifts it says how far it has come.</summary>
+public sealed class ShadowController : Component
+{
+    /// <summary>For pictures that fly from the board to somewhere else. The instances refer to their shadow.</summary>
+    public static readonly PoolTemplate Template = new("FlightShadow", PrefabPool.NeverReturn, static root =>
+    {
+        SpriteMeshRenderer renderer = new SceneObject("Picture", root.Transform).AddComponent<SpriteMeshRenderer>();
+        root.CustomReference = root.SceneObject.AddComponent<ShadowController>(s => s.m_renderer = renderer);
+    });
+
+    /// <summary>The light comes from the top left.</summary>
+    private static readonly Vector3 s_direction = Vector3.Transform(Vector3.UnitX, Rotations.FromDegrees(280f));
+
+    private SpriteMeshRenderer m_renderer = null!;
+    private Transform? m_target;
+    private Renderer? m_targetRenderer;
+
+    /// <summary>From 0 at the start to 1 at the end.</summary>
+    public float Percentage { get; set; }
+
+    /// <summary>How far the shadow falls beside what casts it, in units of the world.</summary>
+    public Curve PositionCurve { get; set; } = Curve.Linear((0f, 0f), (0.4f, 0.35f), (1f, 0.1f));
+
+    public Curve ScaleCurve { get; set; } = Curve.Linear((0f, 1f), (0.4f, 0.9f), (1f, 1f));
+
+    public Curve AlphaCurve { get; set; } = Curve.Linear((0f, 0f), (0.15f, 0.3f), (0.7f, 0.3f), (1f, 0f));
+
+    /// <summary>Follows the target from now on, right below it.</summary>
+    public void SetTarget(Transform targetTransform)
+    {
+        m_target = targetTransform;
+        m_targetRenderer = targetTransform.SceneObject.GetComponent<Renderer>();
+        Transform.SetParent(targetTransform, keepWorldPlace: false);
+        Transform.LocalPosition = Vector3.Zero;
+        Transform.LocalScale = Vector3.One;
+    }
+
+    public void UpdateSprite(Sprite? sprite) => m_renderer.Sprite = sprite;
+
+    protected override void OnLateUpdate()
+    {
+        if (!m_target.Exists())
+            return;
+        Transform shadow = m_renderer.Transform;
+        shadow.LocalPosition = m_target.ToLocalDirection(s_direction) * PositionCurve.Evaluate(Percentage);
+        shadow.LocalScale = new Vector3(new Vector2(ScaleCurve.Evaluate(Percentage)), 1f);
+        m_renderer.Color = new Color(0f, 0f, 0f, AlphaCurve.Evaluate(Percentage));
+        if (m_targetRenderer is null)
+            return;
+        m_renderer.SortingLayer = m_targetRenderer.SortingLayer;
+        m_renderer.SortingOrder = m_targetRenderer.SortingOrder - 1;
+    }
+
+    protected override void OnDisabled()
+    {
+        Percentage = 0f;
+        m_target = null;
+    }
+}

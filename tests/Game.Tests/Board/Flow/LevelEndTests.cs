@@ -1,0 +1,89 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Game.Tests.Board.Flow;
+
+public sealed class LevelEndTests
+{
+    /// <summary>One move matches three red items in the lowest row.</summary>
+    private const string OneMoveFromMatch = """
+        gbgb
+        bgrg
+        rrby
+        """;
+
+    [Theory]
+    [InlineData(3, GoalFlags.Animated, 1, "won with 0 moves left")]
+    [InlineData(3, GoalFlags.None, 1, "won with 0 moves left")]
+    [InlineData(2, GoalFlags.Animated, 5, "won with 4 moves left")]
+    [InlineData(4, GoalFlags.Animated, 1, "lost")]
+    [InlineData(4, GoalFlags.Animated, 2, "")]
+    public void LastGoalWinsAndLastMoveLoses(int goal, GoalFlags flags, int moves, string end)
+    {
+        using TestBoard board = Play(goal, flags, moves);
+        RecordEnd(board);
+
+        board.Swipe((2, 0), (2, 1));
+        board.Settle();
+        board.Step(120);
+
+        Assert.Equal(end, string.Join(", ", board.TakeEvents()));
+        Assert.Equal(end.Length == 0, board.Session.InputManager.InputEnabled);
+        Assert.Equal(moves - 1, board.Session.MoveCounter.MovesLeft);
+        if (end == "lost")
+            Assert.Equal(["Level Failed"], board.TakeErrors());
+    }
+
+    [Fact]
+    public void LostLevelGoesOnWithMoreMoves()
+    {
+        using TestBoard board = Play(goal: 4, GoalFlags.Animated, moves: 1);
+        RecordEnd(board);
+        board.Swipe((2, 0), (2, 1));
+        board.Settle();
+        board.Step(120);
+        Assert.Equal(["lost"], board.TakeEvents());
+        board.TakeErrors();
+
+        board.Session.EventManager.SendEvent(new LevelFail_AddMovesEvent(5));
+        Assert.True(board.Session.InputManager.InputEnabled);
+        Assert.Equal(5, board.Session.MoveCounter.MovesLeft);
+        board.Session.WinConditionManager.TryCompleteGoal(TestBoard.TemplateOf('r').ChainId);
+        board.Step(120);
+        Assert.Equal(["won with 5 moves left"], board.TakeEvents());
+    }
+
+    [Fact]
+    public void LevelWaitsForBlockersButNotForEver()
+    {
+        using TestBoard board = Play(goal: 1, GoalFlags.None, moves: 5);
+        RecordEnd(board);
+        LevelCompletionManager completion = board.Session.CompletionManager;
+        completion.AddBlocker("parcel");
+        completion.AddBlocker("letter", removeAfterMs: 1000);
+        board.Session.WinConditionManager.SetAllConditionsSatisfied();
+
+        board.Step(3 * 60);
+        Assert.Empty(board.TakeEvents());
+        Assert.Empty(board.TakeErrors());
+        board.Step(2 * 60);
+        Assert.Equal(["won with 5 moves left"], board.TakeEvents());
+        Assert.Contains("Blocker parcel timed out", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+    }
+
+    private static TestBoard Play(int goal, GoalFlags flags, int moves) => TestBoard.From(OneMoveFromMatch, setUp: level =>
+    {
+        level.Goals = [new LevelGoalV2(TestBoard.TemplateOf('r').ChainId, goal, flags)];
+        level.Moves = moves;
+    });
+
+    private static void RecordEnd(TestBoard board)
+    {
+        board.Record<LevelFailEvent>(_ => "lost");
+        board.RecordGlobally<TriggerLevelCompletedPopUpEvent>(e => $"won with {e.LeftMoves} moves left");
+    }
+}
