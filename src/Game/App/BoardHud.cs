@@ -22,7 +22,8 @@ internal static class BoardHud
     public static void Add(Camera camera, BoardViewManager view)
     {
         Canvas canvas = UiParts.AddCanvas("Hud", camera);
-        canvas.SortingLayer = GameLayers.BoardUi;
+        // Below the effects, so that goals can shine.
+        (canvas.SortingLayer, canvas.SortingOrder) = (GameLayers.BoardEffect, -1);
         AddSpeedUpTrigger(canvas.Transform, view);
         RectTransform top = AddTopBar(canvas.Transform);
         canvas.SceneObject.AddComponent<BoardSlidingUI>(s => s.AnimationGroups = [AddSlide(top, new Vector2(0f, 400f))]);

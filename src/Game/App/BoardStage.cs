@@ -6,6 +6,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Screens;
 
 namespace Tallbrook.App;
 
@@ -59,6 +60,8 @@ internal static class BoardStage
         new SceneObject("Background").AddComponent<BackgroundView>();
         new SceneObject("Effects").AddComponent<ParticleSystemContainer>();
         BoardHud.Add(camera, view);
+        new SceneObject("States").AddComponent<UIStateManager>();
+        LevelCompletedAnimationPopup.Add(camera);
         SessionRunner runner = SessionRunner.AddTo(board);
         runner.PoolsInScene = [borders, shadows];
         return runner;

@@ -1,6 +1,125 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Screens;
 
 /// <summary>Celebrates that all goals are done, then ends the level or lets the moves that are left earn their reward.</summary>
-public sealed class LevelCompletedAnimationPopup : Popup;
+public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<TriggerLevelCompletedPopUpEvent>
+{
+    private const float LogoSeconds = 0.767f;
+    private const long ShownMs = 2301;
+
+    /// <summary>When the logo has nearly its full size.</summary>
+    private const long ConfettiDelayMs = 167;
+
+    private Transform m_logo = null!;
+    private ParticleSystem[] m_confetti = [];
+    private int m_leftMoves;
+    private bool m_canSkip;
+    private bool m_hasEndedLevel;
+
+    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
+
+    public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt)
+    {
+        m_leftMoves = evt.LeftMoves;
+        m_canSkip = false;
+        m_hasEndedLevel = false;
+        EnterPopup();
+    }
+
+    protected override void OnCreated() => GlobalEventManager.AddListener<TriggerLevelCompletedPopUpEvent>(this);
+
+    protected override void OnDestroyed() => GlobalEventManager.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_logo.LocalScale = Vector3.Zero;
+    }
+
+    protected override void OnEnterCompleted()
+    {
+        base.OnEnterCompleted();
+        if (GameSession.Current is not { } session)
+            return;
+        m_canSkip = true;
+        m_logo.JTScale(Vector3.One, LogoSeconds, JTEase.OutBack);
+        session.FixedLoop.RunDelayed(ConfettiDelayMs, this, static popup => popup.ThrowConfetti());
+        session.FixedLoop.RunDelayed(ShownMs, this, static popup => popup.ExitPopup());
+    }
+
+    /// <summary>The player doesn't want to wait.</summary>
+    protected override void OnActionButtonClicked()
+    {
+        if (!m_canSkip || m_hasEndedLevel)
+            return;
+        EndLevel();
+        ExitPopup();
+    }
+
+    protected override void OnExitCompleted()
+    {
+        base.OnExitCompleted();
+        m_logo.LocalScale = Vector3.Zero;
+        foreach (ParticleSystem confetti in m_confetti)
+        {
+            confetti.Stop();
+            confetti.Clear();
+        }
+
+        if (!m_hasEndedLevel)
+            EndLevel();
+    }
+
+    private static void NotifySuccess(GameSession session, int leftMoves)
+    {
+        if (leftMoves > 0 && !session.Level.Flags.HasFlag(LevelFlags.DisableLeftMovesAnimation))
+        {
+            session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(leftMoves));
+            return;
+        }
+
+        if (leftMoves > 0)
+            session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(Math.Min(leftMoves, CountRewardSlots(session))));
+        session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
+    }
+
+    /// <summary>How many slots have room for what a move earns.</summary>
+    private static int CountRewardSlots(GameSession session)
+    {
+        int count = 0;
+        for (int slot = 0; slot < session.Level.SlotCount; slot++)
+        {
+            if (session.BoardManager.TryGetItem(slot, Layer.Default, out Item item)
+                && item.Flags.ContainsAny(BoardFlags.LinkItem)
+                && !item.Flags.ContainsAny(BoardFlags.SpecialItem)
+                && !session.BoardManager.AnyFlags(slot, BoardFlags.Obstacle))
+            {
+                count++;
+            }
+        }
+
+        return count;
+    }
+
+    private void ThrowConfetti()
+    {
+        foreach (ParticleSystem confetti in m_confetti)
+            confetti.Play();
+    }
+
+    private void EndLevel()
+    {
+        m_hasEndedLevel = true;
+        if (GameSession.Current is { } session)
+            session.FixedLoop.RunDelayed(0, session, this, static (session, popup) => NotifySuccess(session, popup.m_leftMoves));
+    }
+}

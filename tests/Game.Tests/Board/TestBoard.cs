@@ -241,6 +241,7 @@ public sealed class TestBoard : IDisposable
             Width = width,
             Height = height,
             Moves = 99,
+            Properties = new LevelPropertyCollection { Data = [new StringKeyValuePair("flags", $"{(int)LevelFlags.DisableLeftMovesAnimation}")] },
             Shape = [],
             Items = [],
             Spawns = [],
