@@ -22,12 +22,12 @@ public sealed partial class MatchLogicModule
             return;
         using UList<int> cells = new(cellIndices, Allocator.Persistent);
         using UList<MatchedItem> items = new(cells.Count, Allocator.Persistent);
+        int chainId = session.BoardManager.GetItem(matchCell, Layer.Default).Chain;
         session.BoardManager.AddFlags(cells.AsSpan(), MatchFlags);
         NotifyMatch(shape, cells, matchCell, autoMatch, originCells);
         if (!session.IsCurrent)
             return;
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
-        int chainId = session.BoardManager.GetItem(matchCell, Layer.Default).Chain;
         LockItems(cells, items);
         session.LinkDamageManager.ApplyLinkDamage(cells.AsSpan(), chainId);
         if (session.IsCurrent)
@@ -37,9 +37,9 @@ public sealed partial class MatchLogicModule
         if (!session.BoardManager.RemoveFlags(cells.AsSpan(), MatchFlags))
             Log.Error($"Failed to remove match flags: cc:{cells.Count}, mc:{matchCell}, am:{autoMatch}");
         if (session.ItemDatabase.TryGetItemTemplate(shape.Reward, out ItemTemplate? reward))
-            await ExchangeForReward(reward, cells, items, matchCell, chainId);
+            await ExchangeForReward(reward, items, matchCell, chainId);
         else
-            HitItems(cells, items);
+            HitItems(items);
     }
 
     /// <summary>The cell of the match where its reward is to stand: the wanted one if it belongs to the match.</summary>
@@ -83,33 +83,33 @@ public sealed partial class MatchLogicModule
     {
         foreach (int cell in cells)
         {
-            Item item = Session.BoardManager.GetItem(cell, Layer.Default);
-            items.Add(new MatchedItem(item, MatchFlags.Except(item.Flags)));
+            if (!Session.BoardManager.TryGetItem(cell, Layer.Default, out Item item))
+                continue;
+            items.Add(new MatchedItem(item, cell, MatchFlags.Except(item.Flags)));
             item.AddFlags(MatchFlags);
         }
     }
 
-    private void HitItems(UList<int> cells, UList<MatchedItem> items)
+    private void HitItems(UList<MatchedItem> items)
     {
         GameSession session = Session;
-        for (int i = 0; i < items.Count; i++)
+        foreach (MatchedItem matched in items)
         {
-            if (IsInPlace(items[i].Item, cells[i]))
-                PlayParticle(items[i].Item);
+            if (IsInPlace(matched))
+                PlayParticle(matched.Item);
         }
 
-        for (int i = 0; i < items.Count && session.IsCurrent; i++)
+        foreach (MatchedItem matched in items)
         {
-            (Item item, BoardFlags addedFlags) = items[i];
-            if (IsInPlace(item, cells[i]))
+            if (session.IsCurrent && IsInPlace(matched))
             {
-                item.RemoveFlags(BoardFlags.DisableReceiveBombDamage);
-                m_bombDamageDealer.ApplyBombDamageToItem(item, damage: 1, delayFallAfterDestroy: true);
+                matched.Item.RemoveFlags(BoardFlags.DisableReceiveBombDamage);
+                m_bombDamageDealer.ApplyBombDamageToItem(matched.Item, damage: 1, delayFallAfterDestroy: true);
             }
 
             // Some items take more than one hit.
-            if (item.IsValid)
-                item.RemoveFlags(addedFlags);
+            if (matched.Item.IsValid)
+                matched.Item.RemoveFlags(matched.AddedFlags);
         }
     }
 
@@ -121,16 +121,15 @@ public sealed partial class MatchLogicModule
         m_particleSystemManager.TryPlaySystemAt(effect.Value.ParticleId, new Vector3(x, y, 0f));
     }
 
-    private async Promise ExchangeForReward(ItemTemplate template, UList<int> cells, UList<MatchedItem> items, int matchCell, int chainId)
+    private async Promise ExchangeForReward(ItemTemplate template, UList<MatchedItem> items, int matchCell, int chainId)
     {
         GameSession session = Session;
-        for (int i = 0; i < items.Count && session.IsCurrent; i++)
+        foreach (MatchedItem matched in items)
         {
-            (Item item, BoardFlags addedFlags) = items[i];
-            if (IsInPlace(item, cells[i]))
-                session.ItemManager.DestroyItem(item, isInternal: true);
-            else if (item.IsValid)
-                item.RemoveFlags(addedFlags);
+            if (session.IsCurrent && IsInPlace(matched))
+                session.ItemManager.DestroyItem(matched.Item, isInternal: true);
+            else if (matched.Item.IsValid)
+                matched.Item.RemoveFlags(matched.AddedFlags);
         }
 
         if (!session.IsCurrent)
@@ -145,5 +144,6 @@ public sealed partial class MatchLogicModule
     }
 
     /// <summary>Whether nothing has destroyed, moved or replaced the item during the animation.</summary>
-    private bool IsInPlace(Item item, int cell) => Session.BoardManager.TryGetItem(cell, Layer.Default, out Item current) && current.Equals(item);
+    private bool IsInPlace(MatchedItem matched) =>
+        Session.BoardManager.TryGetItem(matched.Cell, Layer.Default, out Item item) && item.Equals(matched.Item);
 }

@@ -33,31 +33,16 @@ public sealed partial class MatchLogicModule
         if (HasFlag(item0, BoardFlags.Booster) && HasFlag(item1, BoardFlags.Booster))
             return TryStartCombo(item0, item1) ? SwapResult.Success : SwapResult.Blocked;
         MoveItems(item0, i1, item1, i0);
-        UArray<int> chains = Session.BoardManager.GetDefaultLayerChainMask(BoardFlags.DisableLink, BoardFlags.LinkItem);
         MatchSwap swap = new(i0, i1, item0, item1, Pool<List<MatchSolution>>.Shared.Get());
+        UArray<int> chains = Session.BoardManager.GetDefaultLayerChainMask(BoardFlags.DisableLink, BoardFlags.LinkItem);
         FindMatches(i0, chains, swap.Matches);
         FindMatches(i1, chains, swap.Matches);
-        if (FiresWhenSwapped(item0, item1))
-        {
-            CompleteSingleBoosterSwapAsync(swap, item0, item1).Forget();
-        }
-        else if (FiresWhenSwapped(item1, item0))
-        {
-            CompleteSingleBoosterSwapAsync(swap, item1, item0).Forget();
-        }
-        else if (swap.Matches.Count > 0)
-        {
-            CompleteSwapAsync(swap, basicMatchEnabled: true).Forget();
-        }
-        else
-        {
-            Pool<List<MatchSolution>>.Shared.Release(swap.Matches);
-            MoveItems(item0, i0, item1, i1);
-            FailSwapAsync(i0, i1).Forget();
-            return SwapResult.Fail;
-        }
-
-        return SwapResult.Success;
+        if (TryStartSwap(swap))
+            return SwapResult.Success;
+        Pool<List<MatchSolution>>.Shared.Release(swap.Matches);
+        MoveItems(item0, i0, item1, i1);
+        FailSwapAsync(i0, i1).Forget();
+        return SwapResult.Fail;
     }
 
     private static bool HasFlag(Item item, BoardFlags flag) => item.IsValid && item.Flags.ContainsAny(flag);
@@ -66,10 +51,32 @@ public sealed partial class MatchLogicModule
         HasFlag(item, BoardFlags.Booster)
         && (!HasFlag(other, BoardFlags.Obstacle) || item.Template.GetComponent<IBoosterComponent>().CanSwapObstacles);
 
+    private static void NotifyObstacleSwapped(GameSession session, Item item)
+    {
+        if (!HasFlag(item, BoardFlags.Obstacle))
+            return;
+        ObstacleSwappedEvent evt = new(item);
+        session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: true);
+    }
+
     /// <summary>Whether the cell and its item are at rest. A cell without an item is.</summary>
     private bool CanSwap(int cell, out Item item) =>
         !(Session.BoardManager.TryGetItem(cell, Layer.Default, out item) && Session.GravityManager.IsFalling(item))
         && !Session.BoardManager.AnyFlags(cell, SwapBlockingFlags);
+
+    /// <summary>Lets a special piece fire or matches begin, if the swap does either.</summary>
+    private bool TryStartSwap(MatchSwap swap)
+    {
+        if (FiresWhenSwapped(swap.Item0, swap.Item1))
+            CompleteSingleBoosterSwapAsync(swap, swap.Item0, swap.Item1).Forget();
+        else if (FiresWhenSwapped(swap.Item1, swap.Item0))
+            CompleteSingleBoosterSwapAsync(swap, swap.Item1, swap.Item0).Forget();
+        else if (swap.Matches.Count > 0)
+            CompleteSwapAsync(swap, basicMatchEnabled: true).Forget();
+        else
+            return false;
+        return true;
+    }
 
     private bool TryStartCombo(Item item0, Item item1)
     {
@@ -172,13 +179,5 @@ public sealed partial class MatchLogicModule
         using (session.BoardManager.AddFlags(cell1, SwapFlags))
         using (session.StabilityManager.AddInstability(this))
             await System.Vfx.AnimateSwapFail(cell0, cell1);
-    }
-
-    private static void NotifyObstacleSwapped(GameSession session, Item item)
-    {
-        if (!HasFlag(item, BoardFlags.Obstacle))
-            return;
-        ObstacleSwappedEvent evt = new(item);
-        session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: true);
     }
 }
