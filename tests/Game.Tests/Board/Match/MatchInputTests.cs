@@ -1,0 +1,29 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
+
+namespace Tallbrook.Game.Tests.Board.Match;
+
+public sealed class MatchInputTests
+{
+    [Fact]
+    public void A_slot_takes_swipes_when_it_was_enabled_as_often_as_disabled()
+    {
+        using TestBoard board = TestBoard.From("gbr\nrgb");
+        board.Settle();
+        board.Record<BeforeCheckMatchSwapEvent>(e => $"{e.SrcCell} {e.DstCell}");
+        MatchInputModule input = board.Session.GetSystem<MatchManager>()!.Input;
+        for (int i = 0; i < 300; i++)
+            input.DisableSlotInput(1);
+        for (int i = 1; i < 300; i++)
+            Assert.False(input.EnableSlotInput(1));
+        board.Swipe((0, 0), (1, 0));
+        board.Swipe((1, 0), (1, 1));
+        Assert.Empty(board.TakeEvents());
+
+        Assert.True(input.EnableSlotInput(1));
+        Assert.True(input.EnableSlotInput(1));
+        Assert.False(input.EnableSlotInput(6));
+        board.Swipe((0, 0), (1, 0));
+        Assert.Equal(["0 1"], board.TakeEvents());
+    }
+}

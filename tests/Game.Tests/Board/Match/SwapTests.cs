@@ -1,0 +1,80 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
+
+namespace Tallbrook.Game.Tests.Board.Match;
+
+public sealed class SwapTests
+{
+    [Fact]
+    public void A_swap_that_matches_clears_its_items_and_costs_a_move()
+    {
+        using TestBoard board = TestBoard.From("""
+            bgbg
+            rgry
+            yryb
+            """);
+        board.Settle();
+        board.Record<BeforeCheckMatchSwapEvent>();
+        board.Record<MatchSwapSuccessEvent>(e => $"swap {e.SrcCell} {e.DstCell}");
+        board.Record<MoveUsedEvent>();
+        board.Record<ManualMatchCompletedEvent>(e => $"match {string.Join(' ', e.Cells.AsSpan().ToArray())} at {e.OriginCell} from {string.Join(' ', e.OriginIndices)}");
+        board.Record<AutoMatchCompletedEvent>();
+        board.Record<ItemDestroyedEvent>(e => $"{e.Item.Address.Slot} gone");
+        board.Swipe((1, 0), (1, 1));
+        board.Settle();
+        Assert.Equal("...g\nbgby\nygyb", board.ToString());
+        Assert.Equal(
+            ["BeforeCheckMatchSwapEvent", "swap 1 5", "MoveUsedEvent", "match 4 5 6 at 5 from 1 5", "4 gone", "5 gone", "6 gone"],
+            board.TakeEvents());
+    }
+
+    [Theory]
+    [InlineData("gbr\nrgb", 0, 0, 0, 1, SwapResult.Fail)]
+    [InlineData("gbr\nrgb", 0, 0, -1, 0, SwapResult.Blocked)]
+    [InlineData("gbr\nrgb", 2, 1, 2, 2, SwapResult.Blocked)]
+    [InlineData("gbr\nr#b", 0, 0, 1, 0, SwapResult.Blocked)]
+    [InlineData("g.r\nrbb", 0, 1, 1, 1, SwapResult.Fail)]
+    [InlineData("gbr\n-|b", 0, 0, 1, 0, SwapResult.Blocked)]
+    public void A_swap_without_a_match_comes_back(string rows, int x0, int y0, int x1, int y1, SwapResult result)
+    {
+        using TestBoard board = TestBoard.From(rows);
+        board.Settle();
+        board.Record<MatchSwapFailEvent>(e => $"{e.Result}");
+        board.Record<MoveUsedEvent>();
+        board.Swipe((x0, y0), (x1, y1));
+        board.Settle();
+        Assert.Equal(rows, board.ToString());
+        Assert.Equal([$"{result}"], board.TakeEvents());
+        Assert.InRange(Vector3.Distance(new Vector3(x0, y0, 0f), board.Session.GraphicManager.GetTransform(board[x0, y0]).Position), 0f, 0.001f);
+    }
+
+    [Fact]
+    public void A_refused_item_without_a_picture_leaves_no_lock()
+    {
+        using TestBoard board = TestBoard.From("gbr\nrgb");
+        board.Settle();
+        board.Session.GraphicManager.ReleaseGraphic(board[0, 0]);
+        board.Swipe((0, 0), (-1, 0));
+        Assert.Contains("does not have a graphic", Assert.Single(board.TakeErrors()));
+    }
+
+    [Theory]
+    [InlineData("rgr\ngrg", 1, 0, 1, 1)]
+    [InlineData("rrgr\ngbrg", 2, 0, 2, 1)]
+    [InlineData("gbr\nrgb", 0, 0, 1, 0)]
+    [InlineData("gbr\nrgb", 0, 0, -1, 0)]
+    public void The_session_can_end_at_any_time(string rows, int x0, int y0, int x1, int y1)
+    {
+        for (int frames = 1; frames < 40; frames += 6)
+        {
+            using TestBoard board = TestBoard.From(rows);
+            board.Settle();
+            board.Swipe((x0, y0), (x1, y1));
+            board.Step(frames);
+            SessionRunner.Instance.EndSession(quit: true, appQuit: false);
+            board.Step(60);
+        }
+    }
+}
