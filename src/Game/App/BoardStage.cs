@@ -6,6 +6,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Platform;
 using Tallbrook.Screens;
 
 namespace Tallbrook.App;
@@ -47,6 +48,7 @@ internal static class BoardStage
         Camera camera = ViewCamera.Add(width: 9f);
         foreach (string id in new[] { "Main", "Board", "BoardUI" })
             camera.SceneObject.AddComponent<CameraTag>(t => t.CameraId = id);
+        camera.Transform.SetParent(new SceneObject("Shaker").AddComponent<CameraShaker>().Transform);
 
         new SceneObject("Sprites").AddComponent<SpriteRendererPool>(p => p.Capacity = SpriteCount);
         new SceneObject("Texts").AddComponent<TextPool>(p => p.Capacity = TextCount);
@@ -62,6 +64,7 @@ internal static class BoardStage
         BoardHud.Add(camera, view);
         new SceneObject("States").AddComponent<UIStateManager>();
         LevelCompletedAnimationPopup.Add(camera);
+        BoardSound.Add();
         SessionRunner runner = SessionRunner.AddTo(board);
         runner.PoolsInScene = [borders, shadows];
         return runner;

@@ -3,9 +3,11 @@ using Tallbrook.Engine.Audio;
 
 namespace Tallbrook.Platform;
 
-/// <summary>A sound as it is to be played. Two are equal when their clips and volumes are.</summary>
+/// <summary>A sound as it is to be played. Two are equal when their clips are and their volumes nearly are.</summary>
 public sealed class AudioData : IEquatable<AudioData>
 {
+    private const float VolumeTolerance = 0.000001f;
+
     [Designer]
     private AudioClip? m_clip;
 
@@ -27,9 +29,13 @@ public sealed class AudioData : IEquatable<AudioData>
 
     public float Pitch => m_pitch;
 
-    public bool Equals(AudioData? other) => throw new NotImplementedException();
+    public bool Equals(AudioData? other) =>
+        other is not null
+        && m_clip == other.m_clip
+        && Math.Abs(m_volume - other.m_volume) <= VolumeTolerance * Math.Max(m_volume, other.m_volume);
 
     public override bool Equals(object? obj) => Equals(obj as AudioData);
 
-    public override int GetHashCode() => throw new NotImplementedException();
+    /// <summary>Of the clip alone: nearly equal volumes could fall on both sides of any rounding.</summary>
+    public override int GetHashCode() => m_clip?.InstanceId ?? 0;
 }

@@ -6,13 +6,25 @@ namespace Tallbrook.Platform;
 [Designer]
 public sealed class Feedback
 {
+    private const float SmallestMultiplier = 0.001f;
+
     public SfxAsset? Sfx { get; set; }
 
+    /// <summary>For devices that can vibrate; a desktop doesn't.</summary>
     public HapticTimelineAsset? Haptic { get; set; }
 
+    /// <summary>Nothing shakes unless both multipliers are set.</summary>
+    [Designer(Min = 0)]
     public float CameraShakeDurationMultiplier { get; set; }
 
+    /// <inheritdoc cref="CameraShakeDurationMultiplier"/>
+    [Designer(Min = 0)]
     public float CameraShakeStrengthMultiplier { get; set; }
 
-    public void Play() => throw new NotImplementedException();
+    public void Play()
+    {
+        SfxPlayer.Instance.PlaySfx(Sfx);
+        if (CameraShakeDurationMultiplier >= SmallestMultiplier && CameraShakeStrengthMultiplier >= SmallestMultiplier)
+            CameraShaker.Shake(CameraShakeDurationMultiplier, CameraShakeStrengthMultiplier);
+    }
 }

@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
 
@@ -9,4 +10,22 @@ public sealed class WeightedAudioData
     public AudioData Data { get; set; } = new();
 
     public float Weight { get; set; } = 1f;
+
+    /// <returns>Null if there is nothing to draw from.</returns>
+    internal static WeightedAudioData? Draw(List<WeightedAudioData> entries)
+    {
+        float total = 0f;
+        foreach (WeightedAudioData entry in entries)
+            total += entry.Weight;
+        float rest = RandomCache.Next(0f, total);
+        foreach (WeightedAudioData entry in entries)
+        {
+            rest -= entry.Weight;
+            if (rest <= 0f)
+                return entry;
+        }
+
+        // What rounding left over.
+        return entries.Count > 0 ? entries[^1] : null;
+    }
 }

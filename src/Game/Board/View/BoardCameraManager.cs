@@ -26,6 +26,7 @@ public sealed class BoardCameraManager :
     private ViewCamera m_view = null!;
     private BoardSlidingUI m_slidingUI = null!;
     private BackgroundView m_backgroundView = null!;
+    /// <summary>Below the object that shakes.</summary>
     private Vector3 m_restPosition;
     private float m_restWidth;
     private TweenHandle m_moveTween;
@@ -98,7 +99,7 @@ public sealed class BoardCameraManager :
         m_restWidth = size + (distance * (Math.Max(Width, m_minCellWidth) - 1)) + (2f * view.SideMargin);
         m_restPosition = new Vector3((Width - size) / 2f, Height / 2f, m_camera.Transform.Position.Z);
         m_view.Width = m_restWidth;
-        m_camera.Transform.Position = m_restPosition;
+        m_camera.Transform.LocalPosition = m_restPosition;
         m_slidingUI.Show();
         if (session.StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen)
             WaitBesideViewAsync(session).Forget();
@@ -125,7 +126,7 @@ public sealed class BoardCameraManager :
         if (!m_enableShake || m_moveTween.IsValid || (m_shakeTween.IsValid && Session.TweenManager.GetTotalDuration(m_shakeTween) > shakeParams.Duration))
             return;
         m_shakeTween.Kill();
-        m_camera.Transform.Position = m_restPosition;
+        m_camera.Transform.LocalPosition = m_restPosition;
         m_shakeTween = m_camera.Transform.JTShakeLocalPosition(
             new Vector3(new Vector2(shakeParams.PositionStrength), 0f), shakeParams.PositionPeriod, shakeParams.Duration,
             shakeParams.FrequencyEase, shakeParams.StrengthEase, randomization: 0.3f);
@@ -180,7 +181,7 @@ public sealed class BoardCameraManager :
         m_slidingUI.SlideIn();
         if (m_cameraSlideDuration > 0f)
             MoveBesideView();
-        m_moveTween = m_camera.Transform.JTMove(m_restPosition, m_cameraSlideDuration, m_cameraSlideEase);
+        m_moveTween = m_camera.Transform.JTLocalMove(m_restPosition, m_cameraSlideDuration, m_cameraSlideEase);
         if (m_cameraScaleDuration > 0f)
             m_view.Width = m_restWidth * m_cameraScaleMultiplier;
         Zoom(m_restWidth, m_cameraScaleDuration, m_cameraScaleEase);
@@ -190,7 +191,7 @@ public sealed class BoardCameraManager :
             session.EventManager.SendEvent(new InitializeBoardPlayableEvent());
     }
 
-    private void MoveBesideView() => m_camera.Transform.Position = m_restPosition - new Vector3(SlideDistance * m_restWidth, 0f, 0f);
+    private void MoveBesideView() => m_camera.Transform.LocalPosition = m_restPosition - new Vector3(SlideDistance * m_restWidth, 0f, 0f);
 
     private void Zoom(float width, float duration, JTEase ease)
     {

@@ -1,0 +1,20 @@
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Audio;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.App;
+
+/// <summary>What the board's scene needs to be heard.</summary>
+internal static class BoardSound
+{
+    public static void Add()
+    {
+        new SceneObject("Sounds").AddComponent<AudioSourceController>();
+        SceneObject node = new("Music");
+        AudioSource source = node.AddComponent<AudioSource>(s => s.Loop = true);
+        MusicController music = node.AddComponent<MusicController>(m => (m.Source, m.Music, m.Volume) = (source, "music/board", 0.35f));
+        node.AddComponent<BoardMusicModifier>(m => m.Music = music);
+        node.AddComponent<BoolObserver>(o => (o.Variable, o.Consumers, o.NotifyOnEnable) = (Variable.Get<BoolVariable>("Bool_MusicEnabled"), [music], false));
+    }
+}
