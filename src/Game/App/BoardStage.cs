@@ -32,6 +32,9 @@ internal static class BoardStage
     /// <summary>Goal items that a large blast sends off together.</summary>
     private const int FlightCount = 16;
 
+    /// <summary>Of each kind, on the board and going off.</summary>
+    private const int SpecialPieceCount = 10;
+
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;
 
@@ -66,7 +69,7 @@ internal static class BoardStage
         LevelCompletedAnimationPopup.Add(camera);
         BoardSound.Add();
         SessionRunner runner = SessionRunner.AddTo(board);
-        runner.PoolsInScene = [borders, shadows];
+        runner.PoolsInScene = [borders, shadows, .. SpecialPieces.Templates.Select(static template => AddPool(template, SpecialPieceCount))];
         return runner;
     }
 

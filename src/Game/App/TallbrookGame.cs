@@ -1,5 +1,6 @@
 using Tallbrook.App.Gallery;
 using Tallbrook.App.Toybox;
+using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
@@ -37,6 +38,7 @@ public static class TallbrookGame
     public static void Start(EngineHost host, string scene)
     {
         GameLayers.Define();
+        SpecialPieces.Register(host.Assets);
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () => host.World.LoadScene(scene, SceneLoadMode.Single, _ => s_scenes[scene]()));
     }
 }

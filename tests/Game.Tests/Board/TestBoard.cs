@@ -64,6 +64,7 @@ public sealed class TestBoard : IDisposable
         m_platform = new HeadlessPlatform(m_folder.FullName);
         Host = new EngineHost(m_platform);
         GameLayers.Define();
+        SpecialPieces.Register(Host.Assets);
         SessionRunner? runner = null;
         FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
         m_runner = runner!;

@@ -1,20 +1,107 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Specials;
 
 /// <summary>How a bomb looks, from its creation until it has gone off.</summary>
-public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, IScalable
+public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
 {
-    public void InitializeForItem(GameSession session, ItemTemplate template, Item item) => throw new NotImplementedException();
+    /// <summary>The instances refer to their behaviour.</summary>
+    public static readonly PoolTemplate Template = new("tnt", PrefabPool.NeverReturn, static root =>
+    {
+        MatchTntBehaviour bomb = root.SceneObject.AddComponent<MatchTntBehaviour>();
+        bomb.Build(EngineHost.Current.Assets.Get<MatchTntLook>("look/tnt"));
+        root.CustomReference = bomb;
+    });
 
-    public void SetSorting(int layerId, int orderInLayer) => throw new NotImplementedException();
+    /// <summary>Within the layer of effects.</summary>
+    private const int ExplosionOrder = 10;
 
-    public void SetScale(Vector3 scale) => throw new NotImplementedException();
+    private static readonly int s_spawn = AnimatorHash.Of("Spawn");
+    private static readonly int s_idle = AnimatorHash.Of("Idle");
 
-    /// <summary>Ends when nothing more is to be seen.</summary>
-    public Promise ExplodeSmallAsync(FXQuality fxQuality) => throw new NotImplementedException();
+    private MatchTntLook m_look = null!;
+    private SortingGroup m_sortingGroup = null!;
+    private Animator m_animator = null!;
+    private SceneObject m_body = null!;
+    private ParticleSystem m_spark = null!;
+    private ParticleSystem m_smallExplosion = null!;
+    private ParticleSystem m_smallExplosionLowQuality = null!;
+
+    /// <summary>Tells a fidgeting bomb that its time is over.</summary>
+    private int m_activationCount;
+
+    public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
+    {
+        m_animator.SetTrigger(s_spawn);
+        if (item.Flags.ContainsAny(BoardFlags.DisableSpawn))
+            return;
+        if (m_look.SpawnEffect is not null)
+            m_look.SpawnEffect.Play(session, item);
+        else
+            Log.Exception(new InvalidOperationException("Tnt spawn effect is not set."));
+        m_look.SpawnFeedback?.Play();
+    }
+
+    public void SetSorting(int layerId, int orderInLayer) =>
+        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (layerId, orderInLayer);
+
+    [DesignerCallable]
+    public void OnSpawnAnimationEnd() => m_spark.Play();
+
+    /// <summary>The bomb gives way to its explosion, which goes on by itself.</summary>
+    public void ExplodeSmall(FXQuality fxQuality = FXQuality.Undefined)
+    {
+        m_activationCount++;
+        m_body.SetActive(false);
+        SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
+        (fxQuality == FXQuality.Low ? m_smallExplosionLowQuality : m_smallExplosion).Play();
+        m_look.SmallExplosionFeedback?.Play();
+    }
+
+    protected override void OnEnabled()
+    {
+        m_body.SetActive(true);
+        FidgetAsync().Forget();
+    }
+
+    protected override void OnDisabled() => m_activationCount++;
+
+    private void Build(MatchTntLook look)
+    {
+        m_look = look;
+        m_sortingGroup = SceneObject.AddComponent<SortingGroup>();
+        m_body = new SceneObject("body", Transform);
+        SpecialPieces.AddSprite("picture", m_body.Transform, look.Body);
+        m_spark = AddEffect(look.Spark, m_body.Transform);
+        m_spark.Transform.LocalPosition = new Vector3(look.SparkPlace, 0f);
+        m_smallExplosion = AddEffect(look.SmallExplosion, Transform);
+        m_smallExplosionLowQuality = AddEffect(look.SmallExplosionLowQuality, Transform);
+        m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
+    }
+
+    private static ParticleSystem AddEffect(ParticleEffect effect, Transform parent) =>
+        ParticleSystem.Add(new SceneObject(effect.Name, parent), effect, sortingOrder: 1);
+
+    private async Promise FidgetAsync()
+    {
+        int activation = m_activationCount;
+        while (true)
+        {
+            await Promise.Wait(RandomCache.Next(m_look.IdleIntervalRange.X, m_look.IdleIntervalRange.Y));
+            if (activation != m_activationCount)
+                return;
+            m_animator.SetTrigger(s_idle);
+        }
+    }
 }

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Board.Specials;
+
+/// <summary>What the special pieces of the board are drawn with.</summary>
+internal static class SpecialPieces
+{
+    public static PoolTemplate[] Templates { get; } =
+        [MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template];
+
+    /// <summary>Lets the data of items name the templates. Called once, before any of it is read.</summary>
+    public static void Register(AssetStore assets)
+    {
+        foreach (PoolTemplate template in Templates)
+            assets.Add(template);
+    }
+
+    /// <param name="size">Of the longer side, in cells.</param>
+    public static Transform AddSprite(string name, Transform parent, Sprite sprite, float size = 1f, int order = 0)
+    {
+        SceneObject node = new(name, parent);
+        node.AddComponent<SpriteMeshRenderer>(renderer => (renderer.Sprite, renderer.SortingOrder) = (sprite, order));
+        node.Transform.LocalScale = new Vector3(new Vector2(size / Math.Max(sprite.Size.X, sprite.Size.Y)), 1f);
+        return node.Transform;
+    }
+}
