@@ -43,7 +43,7 @@ public sealed partial class GravityManager
     [Designer(Min = 0)]
     private int m_blurCount = 5;
 
-    /// <summary>In cells per second; the trail opens from here on.</summary>
+    /// <summary>In cells per second; slower items stay sharp, and the trail opens from here on.</summary>
     [Designer]
     private float m_blurMinSpeed = 5f;
 
@@ -73,13 +73,8 @@ public sealed partial class GravityManager
 
     private async Promise BlurAsync(Item item, GraphicHandle gHandle)
     {
-        if (!m_blurEnabled
-            || !item.Flags.ContainsAny(BoardFlags.LinkItem)
-            || m_graphicManager.GetGraphic(gHandle).Target is not SpriteMeshRenderer target)
-        {
+        if (!item.Flags.ContainsAny(BoardFlags.LinkItem) || m_graphicManager.GetGraphic(gHandle).Target is not SpriteMeshRenderer target)
             return;
-        }
-
         GameSession session = Session;
         target.Sprite = GetTwin(target.Sprite, m_defaultSprites, m_blurSprites);
         SpriteMeshRenderer[] trail = RentTrail(target);

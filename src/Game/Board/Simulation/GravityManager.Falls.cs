@@ -81,6 +81,7 @@ public sealed partial class GravityManager
     private float m_freeSourceDistanceValue;
     private float m_initialSpeedValue;
     private float m_maxSpeedValue;
+    private float m_accelerationValue;
     private float m_fallScalingExponentValue;
     private float m_fallScalingMultiplierValue;
 
@@ -105,7 +106,7 @@ public sealed partial class GravityManager
         BeginFall(spawnedItem, new FallState(
             m_graphicManager.GetOwnedHandle(spawnedItem),
             Slow(m_stickySpeeds[slot], m_spawnDrag),
-            m_acceleration,
+            m_accelerationValue,
             cell with { Y = cell.Y + 1 },
             cell));
     }
@@ -116,6 +117,7 @@ public sealed partial class GravityManager
         m_freeSourceDistanceValue = Math.Clamp(m_freeSourceDistance, 0f, 1f);
         m_initialSpeedValue = m_initialSpeed;
         m_maxSpeedValue = Math.Max(m_maxSpeed, m_initialSpeedValue);
+        m_accelerationValue = m_acceleration;
         m_fallScalingExponentValue = m_fallScalingExponent;
         m_fallScalingMultiplierValue = m_fallScalingMultiplier;
         m_stickySpeeds = new float[SlotCount];
@@ -166,7 +168,7 @@ public sealed partial class GravityManager
         float speed = m_stickySpeeds[target];
         m_stickySpeeds[source] = m_stickySpeeds[target] = Slow(speed, m_stickyDrag);
         m_disabledFallStartTargets[source] = true;
-        FallState fall = new(gHandle, speed, m_acceleration, ToCoord(source), ToCoord(target));
+        FallState fall = new(gHandle, speed, m_accelerationValue, ToCoord(source), ToCoord(target));
         if (m_bounceStates.Remove(item, out BounceState bounce))
         {
             ReleaseLandingCell(ref bounce);
@@ -183,7 +185,6 @@ public sealed partial class GravityManager
         // The stretch of a fall is gravity's own.
         SetSquashStretchEnabled(fall.GHandle, false);
         m_fallStates[item] = fall;
-        BlurAsync(item, fall.GHandle).Forget();
     }
 
     private void UpdateFalls(float dt)
@@ -209,6 +210,12 @@ public sealed partial class GravityManager
         Advance(ref fall, dt);
         KeepDistance(ref fall);
         Tilt(ref fall, dt);
+        if (m_blurEnabled && !fall.IsBlurred && fall.Speed > m_blurMinSpeed)
+        {
+            fall.IsBlurred = true;
+            BlurAsync(item, fall.GHandle).Forget();
+        }
+
         if (fall.SourceCell.Y < Height && fall.Position <= fall.SourceCell.Y - m_freeSourceDistanceValue)
         {
             OpenSource(fall);

@@ -34,7 +34,7 @@ public sealed class GravityManagerTests
         }
         while (board.Session.GravityManager.IsGravityActive);
 
-        Assert.InRange(board.Host.Clock.Time - start, 0.75, 0.9);
+        Assert.InRange(board.Host.Clock.Time - start, 0.68, 0.76);
         Assert.Equal("""
             rgbgp
             gryrr
