@@ -4,6 +4,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.App.Gallery;
 
@@ -12,9 +13,10 @@ internal sealed class EffectsPage : Component
 {
     private const int Columns = 4;
     private const float Pitch = 3.4f;
-    private const float SecondsBetweenPlays = 2f;
+    private const float PauseSeconds = 0.2f;
 
-    private readonly List<ParticleSystem> m_systems = [];
+    /// <summary>For effects that leave a trail.</summary>
+    private const float TravelSeconds = 0.8f;
 
     public static void Build()
     {
@@ -32,20 +34,28 @@ internal sealed class EffectsPage : Component
             Vector2 cell = new((i % Columns) - ((Columns - 1) / 2f), ((effects.Count - 1) / Columns / 2f) - (i / Columns));
             SceneObject place = new(effects[i].Name, Transform);
             place.Transform.LocalPosition = new Vector3(cell * Pitch, 0f);
-            m_systems.Add(ParticleSystem.Add(place, effects[i]));
+            StartRoutine(PlayAgainAndAgain(ParticleSystem.Add(place, effects[i])));
+            if (effects[i].RateOverDistance.Max > 0f)
+                Carry(place.Transform);
             canvas.AddText(effects[i].Name, (cell * unitsPerCell) - new Vector2(0f, 0.4f * unitsPerCell), 36f, UiParts.OnBlue);
         }
-
-        StartRoutine(PlayAgainAndAgain());
     }
 
-    private IEnumerator PlayAgainAndAgain()
+    private static void Carry(Transform place)
+    {
+        Vector3 way = new(0.5f * Pitch, 0f, 0f);
+        place.LocalPosition -= way / 2f;
+        place.JTLocalMoveBy(way, TravelSeconds, JTEase.InOutSine).SetLoops(TweenLoopType.Yoyo, -1);
+    }
+
+    private static IEnumerator PlayAgainAndAgain(ParticleSystem system)
     {
         while (true)
         {
-            foreach (ParticleSystem system in m_systems)
-                system.Play();
-            yield return new WaitSeconds(SecondsBetweenPlays);
+            system.Play();
+            while (system.IsPlaying)
+                yield return null;
+            yield return new WaitSeconds(PauseSeconds);
         }
     }
 }
