@@ -7,6 +7,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
 
 namespace Tallbrook.App;
 
@@ -96,7 +97,11 @@ internal static class BoardHud
         RectTransform lastMoves = AddBanner(canvas, "Last 5 moves!");
         lastMoves.SceneObject.AddComponent<LastMovesView>(v => v.AnimationGroup = AddPop(lastMoves));
         RectTransform outOfMoves = AddBanner(canvas, "Out of moves!");
-        outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v => v.AnimationGroup = AddPop(outOfMoves));
+        outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v =>
+        {
+            v.AnimationGroup = AddPop(outOfMoves);
+            v.Feedback = new Feedback { Sfx = EngineHost.Current.Assets.Get<SfxAsset>("sfx/out_of_moves"), CameraShakeDurationMultiplier = 1f, CameraShakeStrengthMultiplier = 0.4f };
+        });
 
         UiText noMoves = canvas.AddText("No moves left: shuffling!", Vector2.Zero, 64f, UiParts.OnBlue);
         noMoves.SceneObject.AddComponent<NoPossibleMovesView>(v => v.Text = noMoves);

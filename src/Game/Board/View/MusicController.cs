@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -9,6 +10,7 @@ namespace Tallbrook.Board.View;
 /// <summary>Plays the music of its scene. Whoever watches the player's setting hands it on.</summary>
 public sealed class MusicController : Component, IConsumer<bool>
 {
+    private AssetRequest<AudioClip> m_request = null!;
     private TweenHandle m_fade;
 
     public AudioSource Source { get; set; } = null!;
@@ -48,19 +50,21 @@ public sealed class MusicController : Component, IConsumer<bool>
             Fade(FullVolume * multiplier, duration);
     }
 
-    protected override void OnEnabled() =>
-        EngineHost.Current.Assets.LoadLater<AudioClip>(Music).Completed += request =>
+    protected override void OnEnabled()
+    {
+        m_request = EngineHost.Current.Assets.LoadLater<AudioClip>(Music);
+        m_request.Completed += request =>
         {
-            if (!IsRunning)
-                return;
             Source.Clip = request.Result;
             ToggleMusic(true);
         };
+    }
 
     protected override void OnDisabled()
     {
         m_fade.Kill();
-        Source.Stop();
+        Source.Clip = null;
+        m_request.Release();
     }
 
     private void Fade(float volume, float duration)
