@@ -103,5 +103,25 @@ public sealed class MatchTests : IEventHandler<BombDamageEvent>
         Assert.Equal(["swap 0 1 2"], board.TakeEvents());
     }
 
+    [Fact]
+    public void After_the_win_new_special_pieces_fire_when_the_board_rests()
+    {
+        using TestBoard board = TestBoard.From("""
+            bgb
+            yrg
+            byr
+            brg
+            grb
+            """);
+        board.Settle();
+        board.Record<RemainingMovesCascadeEnded>();
+        board.Record<BoosterTriggeredEvent>();
+        board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(movesLeft: 3));
+        board.Swipe((2, 2), (1, 2));
+        board.Settle();
+        board.Step(10);
+        Assert.Equal(["BoosterTriggeredEvent", "RemainingMovesCascadeEnded"], board.TakeEvents());
+    }
+
     void IEventHandler<BombDamageEvent>.OnEventReceived(ref BombDamageEvent evt) => evt.IsConsumed = true;
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
@@ -48,6 +49,45 @@ public sealed class SwapTests
         Assert.Equal(rows, board.ToString());
         Assert.Equal([$"{result}"], board.TakeEvents());
         Assert.InRange(Vector3.Distance(new Vector3(x0, y0, 0f), board.Session.GraphicManager.GetTransform(board[x0, y0]).Position), 0f, 0.001f);
+    }
+
+    [Theory]
+    [InlineData("gbr\nr-b\nbrg", 1, 1, 1, 2, "...\nrbb\nbrg")]
+    [InlineData("gbr\nr-b\nbrg", 1, 2, 1, 1, "...\nrbb\nbrg")]
+    [InlineData("g.r\nb-r\nbrg", 1, 1, 1, 2, "...\nbgr\nbrg")]
+    public void A_special_piece_fires_where_it_was_swapped_to(string rows, int x0, int y0, int x1, int y1, string result)
+    {
+        using TestBoard board = TestBoard.From(rows);
+        board.Settle();
+        board.Record<MoveUsedEvent>();
+        board.Record<BoosterTriggeredEvent>();
+        board.Swipe((x0, y0), (x1, y1));
+        board.Settle();
+        board.Step(30);
+        Assert.Equal(result, board.ToString());
+        Assert.Equal(["MoveUsedEvent", "BoosterTriggeredEvent"], board.TakeEvents());
+    }
+
+    [Fact]
+    public void A_special_piece_that_spares_obstacles_comes_back_from_them()
+    {
+        using TestBoard board = TestBoard.From("gbr\nr-b");
+        board.Settle();
+        board[2, 0].AddFlags(BoardFlags.Obstacle);
+        board.Swipe((1, 0), (2, 0));
+        board.Settle();
+        Assert.Equal("gbr\nr-b", board.ToString());
+    }
+
+    [Fact]
+    public void A_special_piece_can_keep_its_partner_from_a_small_match()
+    {
+        using TestBoard board = TestBoard.From("rr-\nggr");
+        board.Settle();
+        board.Session.ItemManager.SetComponent(board[2, 1], default(PreventBasicMatchData));
+        board.Swipe((2, 1), (2, 0));
+        board.Settle();
+        Assert.Equal("...\nrrr", board.ToString());
     }
 
     [Fact]
