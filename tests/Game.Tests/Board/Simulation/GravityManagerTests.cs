@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Game.Tests.Board.Simulation;
 
@@ -117,6 +118,21 @@ public sealed class GravityManagerTests
         board.Settle();
 
         Assert.Equal(".\n.\nr", board.ToString());
+    }
+
+    [Fact]
+    public void Only_fast_items_are_smeared()
+    {
+        using TestBoard board = TestBoard.From("r\n*\n*\n*\n*\n*");
+        Item item = board[0, 5];
+        SpriteMeshRenderer picture = (SpriteMeshRenderer)board.Session.GraphicManager.GetGraphic(item).Target!;
+        board.Clear('*');
+        board.Step(3);
+        Assert.Equal("board/heart_red", picture.Sprite!.Name);
+        board.Step(17);
+        Assert.Equal("board/heart_red_blur", picture.Sprite!.Name);
+        board.Settle();
+        Assert.Equal("board/heart_red", picture.Sprite!.Name);
     }
 
     private static void CheckMotion(TestBoard board, Dictionary<Item, Vector3> places)
