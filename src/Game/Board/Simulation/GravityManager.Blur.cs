@@ -116,7 +116,8 @@ public sealed partial class GravityManager
             copy.OverrideMaterial = target.OverrideMaterial;
             copy.DrawMode = target.DrawMode;
             copy.BlendType = target.BlendType;
-            copy.SetMaskMode(target.MaskMode, target.MaskChannel);
+            // Never outside the board, and all alike, so that they are drawn together.
+            copy.SetMaskMode(MaskMode.VisibleInsideMask, SpawnManager.MaskChannel);
         }
 
         return trail;
