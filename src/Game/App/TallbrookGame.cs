@@ -25,6 +25,7 @@ public static class TallbrookGame
         ["gallery/items"] = ItemsPage.Build,
         ["gallery/motion"] = MotionPage.Build,
         ["gallery/popup"] = PopupPage.Build,
+        ["gallery/specials"] = SpecialsPage.Build,
         ["gallery/sprites"] = SpritesPage.Build,
         ["gallery/text"] = TextPage.Build,
         ["gallery/trails"] = TrailsPage.Build,
