@@ -70,26 +70,28 @@ internal static class BoardHud
 
     private static void AddGoals(Transform bar)
     {
-        RectTransform row = bar.AddRect("Goals", new Vector2(25f, 2f), Vector2.Zero);
-        UiText title = row.AddText("Goals", new Vector2(0f, 102f), 40f, UiParts.OnCream);
+        RectTransform row = bar.AddRect("Goals", new Vector2(100f, 2f), Vector2.Zero);
+        UiText title = row.AddText("Goals", new Vector2(0f, 78f), 34f, UiParts.OnCream);
         row.SceneObject.AddComponent<GoalViewManager>(g =>
         {
             g.Slots = [.. Enumerable.Range(0, MaxGoalCount).Select(_ => AddGoal(row))];
-            g.Spacings = [176f, 176f, 176f, 158f, 130f];
-            g.Scales = [1f, 1f, 1f, 0.94f, 0.8f];
-            g.IconSize = 110f;
+            g.Spacings = [190f, 190f, 190f, 170f, 140f];
+            g.Scales = [1f, 1f, 1f, 1f, 0.85f];
+            g.IconSize = 100f;
             g.Title = title;
         });
     }
 
+    /// <summary>The icon is the middle of the slot, where collected items arrive.</summary>
     private static GoalSlot AddGoal(Transform row)
     {
-        UiImage plate = row.AddImage("ui/goal_plate", Vector2.Zero, new Vector2(156f, 168f));
+        RectTransform slot = row.AddRect("Goal", Vector2.Zero, Vector2.Zero);
+        slot.AddImage("ui/goal_plate", new Vector2(0f, -20f), new Vector2(156f, 148f));
         return new GoalSlot(
-            plate.Transform,
-            plate.Transform.AddImage("board/heart_red", new Vector2(0f, 18f)),
-            plate.Transform.AddText("", new Vector2(0f, -52f), 50f, UiParts.OnCream),
-            plate.Transform.AddImage("ui/check", new Vector2(0f, -46f), 0.6f));
+            slot,
+            slot.AddImage("board/heart_red", Vector2.Zero),
+            slot.AddText("", new Vector2(0f, -64f), 50f, UiParts.OnCream),
+            slot.AddImage("ui/check", new Vector2(0f, -60f), 0.55f));
     }
 
     private static void AddMessages(Transform canvas)

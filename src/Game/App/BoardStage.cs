@@ -42,6 +42,7 @@ internal static class BoardStage
     public static void Play()
     {
         Build();
+        LevelRelay.Add(ViewCamera.Main);
         DI.Resolve<EventManager>().SendEvent(new SessionStartRequest(null, GameSessionTriggerType.Start));
     }
 
