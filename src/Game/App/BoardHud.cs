@@ -102,7 +102,12 @@ internal static class BoardHud
         outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v =>
         {
             v.AnimationGroup = AddPop(outOfMoves);
-            v.Feedback = new Feedback { Sfx = EngineHost.Current.Assets.Get<SfxAsset>("sfx/out_of_moves"), CameraShakeDurationMultiplier = 1f, CameraShakeStrengthMultiplier = 0.4f };
+            v.Feedback = new Feedback
+            {
+                Sfx = EngineHost.Current.Assets.Get<SfxAsset>("sfx/out_of_moves"),
+                CameraShakeDurationMultiplier = 1f,
+                CameraShakeStrengthMultiplier = 0.4f,
+            };
         });
 
         UiText noMoves = canvas.AddText("No moves left: shuffling!", Vector2.Zero, 64f, UiParts.OnBlue);

@@ -4,6 +4,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -13,6 +14,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
 
 namespace Tallbrook.App;
 
@@ -86,6 +88,7 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
         await view.ShowAsync();
         await Promise.Wait(SecondsAfterLoss);
         await view.HideAsync();
+        SfxPlayer.Instance.PlaySfx(EngineHost.Current.Assets.Get<AudioClip>("board/lose"));
         Show("Not this time!", "Tap to try again", SessionRunner.Instance.ContinueFail);
     }
 

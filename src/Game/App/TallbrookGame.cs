@@ -10,12 +10,12 @@ namespace Tallbrook.App;
 /// <summary>What the running engine is asked to play.</summary>
 public static class TallbrookGame
 {
-    public const string FirstScene = "toybox";
+    public const string FirstScene = "board";
 
     private static readonly Dictionary<string, Action> s_scenes = new()
     {
-        [FirstScene] = ToyboxScene.Build,
-        ["board"] = BoardStage.Play,
+        [FirstScene] = BoardStage.Play,
+        ["toybox"] = ToyboxScene.Build,
         ["gallery/animations"] = AnimationsPage.Build,
         ["gallery/boards"] = BoardsPage.Build,
         ["gallery/buttons"] = ButtonsPage.Build,

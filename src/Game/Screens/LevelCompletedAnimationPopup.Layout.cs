@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.App;
+using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
@@ -33,6 +34,7 @@ public sealed partial class LevelCompletedAnimationPopup
             (p.Canvas, p.ActionButton) = (canvas, skip);
             p.State = new UIState { Name = "UI_LevelCompleted_State", Identities = [identity] };
             (p.m_logo, p.m_confetti) = (logo, [AddConfetti(root.Transform, -420f), AddConfetti(root.Transform, 420f)]);
+            p.m_sound = EngineHost.Current.Assets.Get<AudioClip>("ui/star_3");
         });
         root.AddComponent<AnimationGroup>(g => (g.TargetCanvas, g.Animations) = (canvas,
         [

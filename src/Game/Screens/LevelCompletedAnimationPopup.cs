@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
@@ -21,6 +22,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
 
     private Transform m_logo = null!;
     private ParticleSystem[] m_confetti = [];
+    private AudioClip m_sound = null!;
     private int m_leftMoves;
     private bool m_canSkip;
     private bool m_hasEndedLevel;
@@ -51,6 +53,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
         if (GameSession.Current is not { } session)
             return;
         m_canSkip = true;
+        session.AudioManager.QueueAudio(m_sound);
         m_logo.JTScale(Vector3.One, LogoSeconds, JTEase.OutBack);
         session.FixedLoop.RunDelayed(ConfettiDelayMs, this, static popup => popup.ThrowConfetti());
         session.FixedLoop.RunDelayed(ShownMs, this, static popup => popup.ExitPopup());

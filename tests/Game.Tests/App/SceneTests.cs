@@ -31,7 +31,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Whatever_pops_the_board_fills_up_again()
     {
-        TallbrookGame.Start(m_host, TallbrookGame.FirstScene);
+        TallbrookGame.Start(m_host, "toybox");
         Play(seconds: 3f);
         ToyBoard board = m_host.World.FindFirst<ToyBoard>()!;
         int touches = 0;
