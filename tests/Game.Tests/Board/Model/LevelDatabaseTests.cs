@@ -1,6 +1,7 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Board.Specials;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
@@ -16,6 +17,7 @@ public sealed class LevelDatabaseTests : IDisposable
     {
         m_host.Host.Data.Register(typeof(Variable).Assembly);
         m_host.Host.Data.Register(typeof(RuntimeLevelDatabase).Assembly);
+        SpecialPieces.Register(m_host.Host.Assets);
         Variable.Initialize();
         Config.Initialize();
         new SceneObject("Services").AddComponent<ServiceLoader>(loader => loader.Managers =

@@ -21,7 +21,7 @@ public sealed class GraphicManagerTests : IDisposable
 
     [Theory]
     [InlineData("colors/red", "board/heart_red")]
-    [InlineData("specials/tnt", "board/tnt")]
+    [InlineData("specials/propeller", "board/propeller")]
     public void Items_pop_up_in_their_slots_and_take_their_pictures_along(string template, string sprite)
     {
         Item item = AddItem(3, template);
