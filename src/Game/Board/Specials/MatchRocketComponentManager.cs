@@ -80,6 +80,7 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
 
     /// <summary>Fires a rocket where no item stands; beside the board nothing happens. Ends when nothing more is to be seen.</summary>
     /// <param name="gHandle">Taken over; a graphic is made unless it is valid.</param>
+    /// <param name="reason">Tells listeners of destroyed items what it was.</param>
     /// <param name="fromIndex">The cells that the action came from.</param>
     /// <param name="singleRocketItem">Whether the rocket gathers itself first.</param>
     public async Promise UseRocketAsync(

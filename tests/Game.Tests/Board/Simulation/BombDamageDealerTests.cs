@@ -73,6 +73,17 @@ public sealed class BombDamageDealerTests
         Assert.Equal((expected, "rg"), (hitCount, board.ToString()));
     }
 
+    [Theory]
+    [InlineData(false, ".")]
+    [InlineData(true, "r")]
+    public void A_single_slot_is_hit_at_once_and_tells_whether_it_was_shielded(bool shields, string expected)
+    {
+        using TestBoard board = TestBoard.From("r");
+        board.On(board.Cover((0, 0)), (ref BombDamageEvent evt) => evt.IsConsumed = shields);
+        Assert.Equal(shields, board.Session.GetSystem<BombDamageDealer>()!.ApplyBombDamageSingle(slot: 0, damage: 1));
+        Assert.Equal(expected, board.ToString());
+    }
+
     [Fact]
     public void A_blast_ends_with_its_session()
     {
@@ -85,6 +96,6 @@ public sealed class BombDamageDealerTests
     }
 
     private static void Blast(TestBoard board, int slot, float delayPerSlot = 0f) =>
-        board.Session.BoardDependencyContainer.Resolve<BombDamageDealer>()
+        board.Session.GetSystem<BombDamageDealer>()!
             .ApplyBombDamage(slot, RangeParameters.Square_0_1, damage: 1, default, delayPerSlot, new BlastOptions()).Forget();
 }

@@ -105,6 +105,22 @@ public sealed class SpecialPiecesTests
         Assert.Equal(cells.Distinct(), cells);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(16)]
+    [InlineData(30)]
+    [InlineData(100)]
+    public void Pieces_that_go_off_stay_out_of_the_next_session(int frames)
+    {
+        using TestBoard board = TestBoard.From("gy-bgy*g");
+        board.Settle();
+        board.Tap((2, 0));
+        board.Step(frames);
+        board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
+        board.Step(200);
+        Assert.Equal("gy-bgy*g", board.ToString());
+    }
+
     /// <summary>Nothing falls, so that one sees what was hit.</summary>
     private static TestBoard CreateStillBoard(string rows)
     {
