@@ -99,16 +99,8 @@ internal static class BoardHud
         RectTransform lastMoves = AddBanner(canvas, "Last 5 moves!");
         lastMoves.SceneObject.AddComponent<LastMovesView>(v => v.AnimationGroup = AddPop(lastMoves));
         RectTransform outOfMoves = AddBanner(canvas, "Out of moves!");
-        outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v =>
-        {
-            v.AnimationGroup = AddPop(outOfMoves);
-            v.Feedback = new Feedback
-            {
-                Sfx = EngineHost.Current.Assets.Get<SfxAsset>("sfx/out_of_moves"),
-                CameraShakeDurationMultiplier = 1f,
-                CameraShakeStrengthMultiplier = 0.4f,
-            };
-        });
+        Feedback sigh = EngineHost.Current.Assets.Get<Feedback>("feedbacks/out_of_moves");
+        outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v => (v.AnimationGroup, v.Feedback) = (AddPop(outOfMoves), sigh));
 
         UiText noMoves = canvas.AddText("No moves left: shuffling!", Vector2.Zero, 64f, UiParts.OnBlue);
         noMoves.SceneObject.AddComponent<NoPossibleMovesView>(v => v.Text = noMoves);

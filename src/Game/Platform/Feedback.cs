@@ -3,14 +3,15 @@ using Tallbrook.Engine.Assets;
 namespace Tallbrook.Platform;
 
 /// <summary>How the game answers an event: heard, felt and seen.</summary>
-[Designer]
-public sealed class Feedback
+public sealed class Feedback : DataAsset
 {
     private const float SmallestMultiplier = 0.001f;
 
+    [Designer]
     public SfxAsset? Sfx { get; set; }
 
     /// <summary>For devices that can vibrate; a desktop doesn't.</summary>
+    [Designer]
     public HapticTimelineAsset? Haptic { get; set; }
 
     /// <summary>Nothing shakes unless both multipliers are set.</summary>

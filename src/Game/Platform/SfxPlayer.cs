@@ -44,7 +44,7 @@ public sealed class SfxPlayer : Component
     /// <summary>The asset's own cooldown counts in place of its clips'.</summary>
     public void PlaySfx(SfxAsset? sfx)
     {
-        if (!SfxEnabled || !sfx.Exists() || !sfx.CanPlay || m_sources.Count == 0 || !sfx.GetClip(out AudioClip? clip, out float volume, out float pitch))
+        if (!sfx.Exists() || !sfx.CanPlay || !SfxEnabled || m_sources.Count == 0 || !sfx.GetClip(out AudioClip? clip, out float volume, out float pitch))
             return;
         sfx.MarkPlayed();
         PlayInternal(clip, volume, pitch);
@@ -53,10 +53,11 @@ public sealed class SfxPlayer : Component
     /// <param name="clip">Nothing is heard without one.</param>
     public void PlaySfx(AudioClip? clip, float volume = 1f, float pitch = 1f)
     {
-        if (!SfxEnabled || !clip.Exists() || m_sources.Count == 0)
+        if (!clip.Exists() || m_sources.Count == 0)
             return;
+        // A cascade asks for most sounds in vain, so the cheap question comes first.
         double now = EngineHost.Current.Clock.Time;
-        if (m_cooldownTimes.TryGetValue(clip.InstanceId, out double last) && now - last < DefaultClipCooldown)
+        if ((m_cooldownTimes.TryGetValue(clip.InstanceId, out double last) && now - last < DefaultClipCooldown) || !SfxEnabled)
             return;
         m_cooldownTimes[clip.InstanceId] = now;
         PlayInternal(clip, volume, pitch);
