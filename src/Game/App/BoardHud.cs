@@ -47,13 +47,18 @@ internal static class BoardHud
 
     private static RectTransform AddTopBar(Transform canvas)
     {
-        // Taller views leave more room above the bar too.
         RectTransform bar = canvas.AddRect("Top", Vector2.Zero, s_barSize);
-        bar.AnchorMin = bar.AnchorMax = new Vector2(0.5f, 0.92f);
-        bar.AnchoredPosition = new Vector2(0f, 24f);
+        PlaceAtTop(bar, 24f);
         bar.AddShadow(s_barSize, reach: 18f, drop: 10f);
         bar.AddImage("ui/panel", Vector2.Zero, s_barSize);
         return bar;
+    }
+
+    /// <summary>Taller views leave more room above it too.</summary>
+    private static void PlaceAtTop(RectTransform rect, float y)
+    {
+        rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f, 0.92f);
+        rect.AnchoredPosition = new Vector2(0f, y);
     }
 
     private static void AddMoves(Transform bar)
@@ -96,13 +101,15 @@ internal static class BoardHud
 
     private static void AddMessages(Transform canvas)
     {
+        // The player goes on meanwhile, so it keeps off the board.
         RectTransform lastMoves = AddBanner(canvas, "Last 5 moves!");
+        PlaceAtTop(lastMoves, -196f);
         lastMoves.SceneObject.AddComponent<LastMovesView>(v => v.AnimationGroup = AddPop(lastMoves));
         RectTransform outOfMoves = AddBanner(canvas, "Out of moves!");
         Feedback sigh = EngineHost.Current.Assets.Get<Feedback>("feedbacks/out_of_moves");
         outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v => (v.AnimationGroup, v.Feedback) = (AddPop(outOfMoves), sigh));
 
-        UiText noMoves = canvas.AddText("No moves left: shuffling!", Vector2.Zero, 64f, UiParts.OnBlue);
+        UiText noMoves = canvas.AddText("No match left: shuffling!", Vector2.Zero, 64f, UiParts.OnBlue);
         noMoves.SceneObject.AddComponent<NoPossibleMovesView>(v => v.Text = noMoves);
     }
 

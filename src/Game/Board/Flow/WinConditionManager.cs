@@ -76,15 +76,8 @@ public sealed partial class WinConditionManager :
 
     public bool TryGetItemIndex(int chainId, out int index)
     {
-        int goalChain = LevelGoalsHelper.GetGoalChainId(chainId);
-        for (index = 0; index < m_targets.Count; index++)
-        {
-            if (m_targets[index].ChainId == goalChain)
-                return true;
-        }
-
-        index = -1;
-        return false;
+        index = IndexOf(LevelGoalsHelper.GetGoalChainId(chainId));
+        return index >= 0;
     }
 
     /// <summary>The goal's place in the row, which gets it if need be. -1 if the row is full.</summary>
@@ -234,8 +227,8 @@ public sealed partial class WinConditionManager :
         {
             foreach (Item item in Session.BoardManager.GetSlotItems(slot))
             {
-                if (IsOwnGoalOfLevel(item.Chain))
-                    m_aliveCounters[GetOrAllocateIndex(item.Chain, GoalFlags.None)]++;
+                if (IsOwnGoalOfLevel(item.Chain) && GetOrAllocateIndex(item.Chain, GoalFlags.None) is >= 0 and int index)
+                    m_aliveCounters[index]++;
             }
         }
 
@@ -246,8 +239,7 @@ public sealed partial class WinConditionManager :
     {
         if (!m_areGoalsPrepared || evt.IsInternal)
             return;
-        int chain = evt.Item.Chain;
-        int index = m_targets.FindIndex(goal => goal.ChainId == chain);
+        int index = IndexOf(evt.Item.Chain);
         if (index < 0)
             return;
         m_aliveCounters[index] += evt.Item.Data.GoalCount;
@@ -287,7 +279,8 @@ public sealed partial class WinConditionManager :
         {
             foreach (LevelGoalV2 goal in LevelGoalsHelper.CalculateGoals(level, Session.ItemDatabase))
             {
-                int index = GetOrAllocateIndex(goal.ChainId, goal.Flags);
+                if (GetOrAllocateIndex(goal.ChainId, goal.Flags) is not (>= 0 and int index))
+                    continue;
                 m_targets[index] = m_targets[index] with { Count = goal.Count };
                 m_counters[index] = m_aliveCounters[index] = goal.Count;
             }
@@ -308,6 +301,18 @@ public sealed partial class WinConditionManager :
 
         UpdateGoalView();
         NotifyReachedCounts();
+    }
+
+    /// <returns>-1 if the chain has no goal of its own.</returns>
+    private int IndexOf(int chainId)
+    {
+        for (int i = 0; i < m_targets.Count; i++)
+        {
+            if (m_targets[i].ChainId == chainId)
+                return i;
+        }
+
+        return -1;
     }
 
     /// <summary>Whether the level asks for the chain itself, not only through what stands on its board.</summary>

@@ -22,7 +22,7 @@ public sealed class LevelEndTests
     [InlineData(2, GoalFlags.Animated, 5, "won with 4 moves left")]
     [InlineData(4, GoalFlags.Animated, 1, "lost")]
     [InlineData(4, GoalFlags.Animated, 2, "")]
-    public void LastGoalWinsAndLastMoveLoses(int goal, GoalFlags flags, int moves, string end)
+    public void The_last_goal_wins_and_the_last_move_loses(int goal, GoalFlags flags, int moves, string end)
     {
         using TestBoard board = Play(goal, flags, moves);
         RecordEnd(board);
@@ -39,7 +39,7 @@ public sealed class LevelEndTests
     }
 
     [Fact]
-    public void LostLevelGoesOnWithMoreMoves()
+    public void A_lost_level_goes_on_with_more_moves()
     {
         using TestBoard board = Play(goal: 4, GoalFlags.Animated, moves: 1);
         RecordEnd(board);
@@ -58,7 +58,7 @@ public sealed class LevelEndTests
     }
 
     [Fact]
-    public void LevelWaitsForBlockersButNotForEver()
+    public void The_end_waits_for_blockers_but_not_for_ever()
     {
         using TestBoard board = Play(goal: 1, GoalFlags.None, moves: 5);
         RecordEnd(board);
