@@ -60,6 +60,10 @@ public sealed class GameSession :
 
     public GameSessionTriggerType StartTrigger { get; }
 
+    /// <summary>Whether the loading screen covers the board at first. Its systems are activated when the player sees it.</summary>
+    public bool StartsUnderLoadingScreen =>
+        StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen;
+
     /// <summary>Drawn anew for each session.</summary>
     public int Id { get; } = RandomCache.Next(0, int.MaxValue);
 
@@ -170,7 +174,7 @@ public sealed class GameSession :
         RunStep("Failed to late initialize system ", system => system.LateInitialize(this));
         if (!IsCurrent)
             return;
-        if (StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen)
+        if (StartsUnderLoadingScreen)
             GlobalEventManager.AddListener<LoadingScreenHiddenEvent>(this);
         else
             ActivateSystems();
