@@ -10,7 +10,7 @@ using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Which event is heard how.</summary>
+/// <content>Which event is heard how.</content>
 public sealed partial class AudioManager :
     IEventHandler<WillDestroyItemEvent>,
     IEventHandler<ObstacleDamagedEvent>,
@@ -76,7 +76,7 @@ public sealed partial class AudioManager :
     {
         if (evt.IsInternal || evt.Item.Flags.HasFlag(BoardFlags.DisableSounds))
             return;
-        if (GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out var own))
+        if (GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out DestroyedAudioClip? own))
             QueueAudio(own.Clip);
         else
             QueueAudio(m_defaultItemDestroyedAudio);
@@ -84,7 +84,7 @@ public sealed partial class AudioManager :
 
     public void OnEventReceived(ref ObstacleDamagedEvent evt)
     {
-        if (evt.Item.IsValid && GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out var own))
+        if (evt.Item.IsValid && GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out DestroyedAudioClip? own))
             QueueAudio(own.Clip);
     }
 
