@@ -49,25 +49,18 @@ public sealed class TestBoard : IDisposable
         ['*'] = "items/specials/tnt",
     };
 
-    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
-    private readonly RecentLog m_log = new(capacity: 10_000);
-    private readonly HeadlessPlatform m_platform;
+    private readonly HeadlessHost m_host = new();
     private readonly int m_handlesBefore;
-    private readonly SessionRunner m_runner;
     private readonly GameSystem[] m_systems;
     private readonly List<string> m_events = [];
-    private int m_knownLogEntries;
 
     private TestBoard(string rows, string refill, int seed, bool shuffles, Action<LevelV2>? setUp)
     {
-        EngineLog.AddSink(m_log);
-        m_platform = new HeadlessPlatform(m_folder.FullName);
-        Host = new EngineHost(m_platform);
         GameLayers.Define();
         SpecialPieces.Register(Host.Assets);
         SessionRunner? runner = null;
         FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
-        m_runner = runner!;
+        Runner = runner!;
         Step();
         Host.Data.Fill(Host.Assets.Get<MatchManager>("systems/MatchManager").StuckGuard, $$"""{ "m_enabled": {{(shuffles ? "true" : "false")}} }""", "test");
         // It keeps memory from its first use on.
@@ -76,16 +69,16 @@ public sealed class TestBoard : IDisposable
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
         setUp?.Invoke(level);
-        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
         m_systems = [.. Session.Systems];
     }
 
-    public EngineHost Host { get; }
+    public EngineHost Host => m_host.Host;
 
     /// <summary>Starts and ends sessions; the first one has begun.</summary>
-    public SessionRunner Runner => m_runner;
+    public SessionRunner Runner { get; }
 
-    public GameSession Session => m_runner.CurrentSession!;
+    public GameSession Session => Runner.CurrentSession!;
 
     /// <summary>The length of a frame.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
@@ -109,14 +102,7 @@ public sealed class TestBoard : IDisposable
 
     public int SlotOf((int X, int Y) cell) => cell.X + (cell.Y * Session.Level.Width);
 
-    public void Step(int frames = 1)
-    {
-        for (int i = 0; i < frames; i++)
-        {
-            m_platform.Time.Advance(FrameSeconds);
-            Host.Step();
-        }
-    }
+    public void Step(int frames = 1) => m_host.Step(frames, FrameSeconds);
 
     /// <summary>Steps until the player could act again.</summary>
     public void Settle()
@@ -164,13 +150,15 @@ public sealed class TestBoard : IDisposable
     /// heard here.
     /// </summary>
     public void Record<T>(Func<T, string>? describe = null)
-        where T : struct, IEvent =>
-        Session.EventManager.AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
+        where T : struct, IEvent => Record(Session.EventManager, describe);
 
     /// <summary>Like <see cref="Record"/>, for events of the whole game.</summary>
     public void RecordGlobally<T>(Func<T, string>? describe = null)
-        where T : struct, IEvent =>
-        DI.Resolve<EventManager>().AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
+        where T : struct, IEvent => Record(DI.Resolve<EventManager>(), describe);
+
+    /// <summary>Lets the test answer the events of an item before most others.</summary>
+    public void On<T>(Item item, Listener<T>.Answer answer)
+        where T : struct, IEvent => Session.EventManager.AddItemListener(new Listener<T>(answer), item, Priority.High);
 
     /// <summary>What has been recorded since the last call.</summary>
     public string[] TakeEvents()
@@ -181,13 +169,7 @@ public sealed class TestBoard : IDisposable
     }
 
     /// <summary>The errors and warnings that the test expects. Others fail it in the end.</summary>
-    public string[] TakeErrors()
-    {
-        LogEntry[] entries = m_log.Entries;
-        string[] errors = [.. entries.Skip(m_knownLogEntries).Where(e => e.Level >= LogLevel.Warning).Select(e => $"{e.Message} {e.Exception}".Trim())];
-        m_knownLogEntries = entries.Length;
-        return errors;
-    }
+    public string[] TakeErrors() => [.. m_host.TakeErrors(LogLevel.Warning).Select(e => $"{e.Message} {e.Exception}".Trim())];
 
     /// <summary>The board as it is drawn for <see cref="From"/>.</summary>
     public override string ToString()
@@ -214,9 +196,9 @@ public sealed class TestBoard : IDisposable
                 return;
             }
 
-            if (m_runner.CurrentSession is not null)
+            if (Runner.CurrentSession is not null)
                 CheckRest();
-            m_runner.EndSession(quit: false, appQuit: false);
+            Runner.EndSession(quit: false, appQuit: false);
             foreach (GameSystem system in m_systems)
                 system.DestroySystem();
             Step(2);
@@ -225,9 +207,7 @@ public sealed class TestBoard : IDisposable
         }
         finally
         {
-            Host.Dispose();
-            EngineLog.RemoveSink(m_log);
-            m_folder.Delete(recursive: true);
+            m_host.Dispose();
         }
     }
 
@@ -271,6 +251,10 @@ public sealed class TestBoard : IDisposable
 
     public static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
 
+    private void Record<T>(EventManager eventManager, Func<T, string>? describe)
+        where T : struct, IEvent =>
+        eventManager.AddListener(new Listener<T>((ref T evt) => m_events.Add(describe?.Invoke(evt) ?? typeof(T).Name)), Priority.Critical);
+
     private Vector2 PixelOf((int X, int Y) cell) => ViewCamera.Main.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
 
     private char LetterOf(int slot)
@@ -309,11 +293,5 @@ public sealed class TestBoard : IDisposable
         }
 
         Assert.True(LeavesGraphics || graphicCount == Session.GraphicManager.GraphicCount, "Pictures of items that have gone are left.");
-    }
-
-    private sealed class Recorder<T>(List<string> events, Func<T, string> describe) : IEventHandler<T>
-        where T : struct, IEvent
-    {
-        public void OnEventReceived(ref T evt) => events.Add(describe(evt));
     }
 }
