@@ -154,7 +154,7 @@ public sealed class TestBoard : IDisposable
 
     /// <summary>Like <see cref="Record"/>, for events of the whole game.</summary>
     public void RecordGlobally<T>(Func<T, string>? describe = null)
-        where T : struct, IEvent => Record(DI.Resolve<EventManager>(), describe);
+        where T : struct, IEvent => Record(EventManager.Global, describe);
 
     /// <summary>Lets the test answer the events of an item before most others.</summary>
     public void On<T>(Item item, Listener<T>.Answer answer)

@@ -41,8 +41,6 @@ public sealed partial class AudioManager :
 
     private int m_cascadeMatchCount;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
@@ -64,12 +62,12 @@ public sealed partial class AudioManager :
         eventManager.AddListener<ItemFallEndEvent>(this, Priority.VeryLow);
         eventManager.AddListener<GoalReachedUITargetEvent>(this, Priority.VeryLow);
         eventManager.AddListener<CascadeStableEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestFlyEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestOpenEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestCloseEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestRewardPlacedEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakProgressLostEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestFlyEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestOpenEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestCloseEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestRewardPlacedEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakProgressLostEvent>(this, Priority.VeryLow);
     }
 
     public void OnEventReceived(ref WillDestroyItemEvent evt)
@@ -159,12 +157,12 @@ public sealed partial class AudioManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        GlobalEventManager.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestFlyEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestOpenEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestCloseEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestRewardPlacedEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakProgressLostEvent>(this);
+        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestFlyEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestOpenEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestCloseEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestRewardPlacedEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakProgressLostEvent>(this);
     }
 
     private async Promise PlaySwapBackAsync()

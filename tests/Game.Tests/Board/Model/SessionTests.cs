@@ -49,7 +49,7 @@ public sealed class SessionTests : IDisposable
         EndIn<ItemDestroyedEvent>(Priority.Critical, () => m_board.Session.ItemManager.DestroyItem(m_board[0, 0]));
         EndIn<WillDestroyItemEvent>(Priority.Normal, () => m_board.Session.ItemManager.DestroyItem(m_board[0, 0]));
 
-        EventManager everywhere = DI.Resolve<EventManager>();
+        EventManager everywhere = EventManager.Global;
         Listener<InitializationCompletedEvent> ending = EndOn<InitializationCompletedEvent>();
         everywhere.AddListener(ending);
         m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
