@@ -27,8 +27,9 @@ namespace Tallbrook.Game.Tests.Board;
 /// board.Settle();
 /// Assert.Equal("...", board.ToString());
 /// </code>
-/// The letters are <c>r g b y p</c> for the colours, <c>- |</c> for rockets, <c>*</c> for TNT, <c>.</c> for an empty slot,
-/// <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through. Cells are (column, row) from the bottom left.
+/// The letters are <c>r g b y p</c> for the colours, <c>- |</c> for rockets, <c>*</c> for TNT, <c>+</c> for propellers, <c>o</c>
+/// for light balls, <c>.</c> for an empty slot, <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through.
+/// Cells are (column, row) from the bottom left.
 /// Nothing falls into the board unless the test says what, and boards without a move aren't shuffled.
 /// Disposing it lets the board come to rest, ends the session and fails if anything is left behind or was logged as a warning.
 /// </summary>
@@ -47,6 +48,8 @@ public sealed class TestBoard : IDisposable
         ['-'] = "items/specials/rocket_horizontal",
         ['|'] = "items/specials/rocket_vertical",
         ['*'] = "items/specials/tnt",
+        ['+'] = "items/specials/propeller",
+        ['o'] = "items/specials/light_ball",
     };
 
     private readonly HeadlessHost m_host = new();

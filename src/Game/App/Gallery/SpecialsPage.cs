@@ -19,6 +19,7 @@ internal sealed class SpecialsPage : Component
     /// <summary>The first piece of each round is fired.</summary>
     private static readonly (string Piece, int X, int Y)[][] s_rounds =
     [
+        [("propeller", 4, 4)],
         [("rocket_horizontal", 4, 4)],
         [("rocket_vertical", 4, 4)],
         [("tnt", 4, 4)],
@@ -82,7 +83,7 @@ internal sealed class SpecialsPage : Component
 
     private void Fire(Item item)
     {
-        InteractItemCommand command = new(item, isInternal: true, intValue: null, delayed: false, fromIndex: -1, useMove: false);
+        InteractItemCommand command = new(item, isInternal: false, intValue: null, delayed: false, fromIndex: -1, useMove: false);
         m_session.EventManager.SendToItem(ref command, item, sendToSlot: true);
     }
 }

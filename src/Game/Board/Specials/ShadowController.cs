@@ -14,13 +14,16 @@ public sealed class ShadowController : Component
     public static readonly PoolTemplate Template = new("FlightShadow", PrefabPool.NeverReturn, static root =>
     {
         SpriteMeshRenderer renderer = new SceneObject("Picture", root.Transform).AddComponent<SpriteMeshRenderer>();
-        root.CustomReference = root.SceneObject.AddComponent<ShadowController>(s => s.m_renderer = renderer);
+        root.CustomReference = root.SceneObject.AddComponent<ShadowController>(s => (s.m_renderer, s.m_moved) = (renderer, renderer.Transform));
     });
 
     /// <summary>The light comes from the top left.</summary>
     private static readonly Vector3 s_direction = Vector3.Transform(Vector3.UnitX, Rotations.FromDegrees(280f));
 
     private SpriteMeshRenderer m_renderer = null!;
+
+    /// <summary>The renderer's object unless that has a size of its own.</summary>
+    private Transform m_moved = null!;
     private Transform? m_target;
     private Renderer? m_targetRenderer;
 
@@ -33,6 +36,22 @@ public sealed class ShadowController : Component
     public Curve ScaleCurve { get; set; } = Curve.Linear((0f, 1f), (0.4f, 0.9f), (1f, 1f));
 
     public Curve AlphaCurve { get; set; } = Curve.Linear((0f, 0f), (0.15f, 0.3f), (0.7f, 0.3f), (1f, 0f));
+
+    /// <summary>For what rises from the board and comes down again in one piece. Whoever lifts it switches the object on.</summary>
+    public static ShadowController Add(Transform parent, Sprite sprite)
+    {
+        SceneObject node = new("shadow", parent);
+        node.SetActive(false);
+        Transform picture = SpecialPieces.AddSprite("picture", new SceneObject("size", node.Transform).Transform, sprite);
+        return node.AddComponent<ShadowController>(shadow =>
+        {
+            shadow.m_renderer = picture.SceneObject.GetComponent<SpriteMeshRenderer>()!;
+            shadow.m_moved = picture.Parent!;
+            shadow.PositionCurve = Curve.Linear((0f, 0f), (1f, 0.45f));
+            shadow.ScaleCurve = Curve.Linear((0f, 1f), (1f, 0.85f));
+            shadow.AlphaCurve = Curve.Linear((0f, 0f), (0.2f, 0.3f), (1f, 0.22f));
+        });
+    }
 
     /// <summary>Follows the target from now on, right below it.</summary>
     public void SetTarget(Transform targetTransform)
@@ -50,9 +69,8 @@ public sealed class ShadowController : Component
     {
         if (!m_target.Exists())
             return;
-        Transform shadow = m_renderer.Transform;
-        shadow.LocalPosition = m_target.ToLocalDirection(s_direction) * PositionCurve.Evaluate(Percentage);
-        shadow.LocalScale = new Vector3(new Vector2(ScaleCurve.Evaluate(Percentage)), 1f);
+        m_moved.LocalPosition = m_target.ToLocalDirection(s_direction) * PositionCurve.Evaluate(Percentage);
+        m_moved.LocalScale = new Vector3(new Vector2(ScaleCurve.Evaluate(Percentage)), 1f);
         m_renderer.Color = new Color(0f, 0f, 0f, AlphaCurve.Evaluate(Percentage));
         if (m_targetRenderer is null)
             return;

@@ -28,6 +28,20 @@ public sealed class SpecialPiecesTests
         y.....b
         g.....y
         """, "Input")]
+    // A propeller flies to the goal of the level
+    [InlineData("""
+        gybygyb
+        ygybbgr
+        gyb+gyb
+        ygybbgg
+        gybygyb
+        """, """
+        gybygyb
+        ygy.bg.
+        gy...yb
+        ygy.bgg
+        gybygyb
+        """, "Input")]
     // A rocket sets off another one, which sets off a bomb
     [InlineData("""
         gybygbyg
@@ -59,10 +73,11 @@ public sealed class SpecialPiecesTests
     [Theory]
     [InlineData("gyb\n|bg\ngyb", "g.b\nb.g\ng.b")]
     [InlineData("gybyb\ngbgbg\n*bybg", "....b\n....g\n....g")]
+    [InlineData("gybgr\n+byyb", "g.bg.\n...yb")]
     public void Swapped_pieces_fire_where_they_arrive(string rows, string expected)
     {
         using TestBoard board = CreateStillBoard(rows);
-        int row = rows.Contains('*', StringComparison.Ordinal) ? 0 : 1;
+        int row = rows.Contains('|', StringComparison.Ordinal) ? 1 : 0;
         board.Swipe((0, row), (1, row));
         board.Settle();
         Assert.Equal(expected, board.ToString());
@@ -112,13 +127,13 @@ public sealed class SpecialPiecesTests
     [InlineData(100)]
     public void Pieces_that_go_off_stay_out_of_the_next_session(int frames)
     {
-        using TestBoard board = TestBoard.From("gy-bgy*g");
+        using TestBoard board = TestBoard.From("gy-bgy*g+r");
         board.Settle();
         board.Tap((2, 0));
         board.Step(frames);
         board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
         board.Step(200);
-        Assert.Equal("gy-bgy*g", board.ToString());
+        Assert.Equal("gy-bgy*g+r", board.ToString());
     }
 
     /// <summary>Nothing falls, so that one sees what was hit.</summary>

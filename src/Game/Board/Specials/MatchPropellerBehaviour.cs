@@ -1,0 +1,210 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Specials;
+
+/// <summary>How a propeller looks, from its creation until it has come down, and the way that it flies.</summary>
+public sealed partial class MatchPropellerBehaviour : Component, IItemInitializer, ISorting
+{
+    /// <summary>Within the layer of effects.</summary>
+    private const int FlightOrder = 15;
+    private const float MinSpeed = 0.02f;
+    private const float StraightCurvature = 100f;
+
+    /// <summary>Rounding may keep the propeller from the very end.</summary>
+    private const float DoneProgress = 0.999f;
+
+    /// <summary>How far the propeller may leave the view, as a part of its size.</summary>
+    private const float ViewMargin = 0.01f;
+
+    private static readonly int s_spawn = AnimatorHash.Of("Spawn");
+    private static readonly int s_startTurn = AnimatorHash.Of("StartTurn");
+
+    private MatchPropellerLook m_look = null!;
+    private SortingGroup m_sortingGroup = null!;
+    private Animator m_animator = null!;
+    private Transform m_positionTransform = null!;
+    private Transform m_scaleTransform = null!;
+    private Transform m_leanTransform = null!;
+    private ShadowController m_shadow = null!;
+    private TrailEmitter m_trail = null!;
+    private ParticleSystem m_takeOff = null!;
+    private ParticleSystem m_flight = null!;
+    private ParticleSystem m_explosion = null!;
+    private Transform? m_activePositionTransform;
+    private Transform? m_activeScaleTransform;
+
+    private Camera m_camera = null!;
+    private Hermite m_line;
+    private bool m_hasTarget;
+    private float m_distanceTravelled;
+    private float m_speed;
+    private Vector3 m_velocity;
+    private FlightValues m_from;
+    private FlightValues m_to;
+    private float m_lean;
+    private float m_leanVelocity;
+
+    /// <summary>The slot that the propeller is heading for.</summary>
+    public int CurrentTargetCell { get; set; }
+
+    /// <summary>What the flight moves: the propeller unless something carries it. Forgotten when the propeller goes back to its pool.</summary>
+    public Transform PositionTransform
+    {
+        get => m_activePositionTransform ?? m_positionTransform;
+        set => m_activePositionTransform = value;
+    }
+
+    /// <summary>What the flight lifts towards the player.</summary>
+    /// <inheritdoc cref="PositionTransform"/>
+    public Transform ScaleTransform
+    {
+        get => m_activeScaleTransform ?? m_scaleTransform;
+        set => m_activeScaleTransform = value;
+    }
+
+    public ShadowController ShadowController => m_shadow;
+
+    /// <summary>The part of the way to the present target that lies behind, from 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    /// <summary>Whether the propeller has arrived.</summary>
+    public bool Done { get; private set; }
+
+    /// <summary>Where the present way sets out and how fast.</summary>
+    public Vector3 StartTangent => m_line.Tangents[0];
+
+    public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
+    {
+        if (!item.Flags.ContainsAny(BoardFlags.DisableSpawn))
+        {
+            m_look.SpawnEffect?.Play(session, item);
+            m_look.SpawnFeedback?.Play();
+        }
+
+        m_animator.SetTrigger(s_spawn);
+    }
+
+    public void SetSorting(int layerId, int orderInLayer)
+    {
+        if (!m_hasTarget)
+            (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (layerId, orderInLayer);
+    }
+
+    /// <summary>Takes off, or turns to another target in the air.</summary>
+    /// <param name="overrideTangent">Where to take off to.</param>
+    /// <param name="tangentMultiplier">How much further than usual the propeller swings out at first.</param>
+    public void BeginTarget(
+        Vector3 target, float scaleMultiplier, float speedMultiplier, Vector3? overrideTangent = null, float tangentMultiplier = 1f)
+    {
+        m_camera = BoardScene.Container.Resolve<Camera>();
+        MatchPropellerSettings settings = m_look.Settings;
+        Vector3 position = PositionTransform.Position with { Z = 0f };
+        target.Z = 0f;
+        m_from = new FlightValues(ScaleTransform.LocalScale.X, m_shadow.Percentage, m_speed);
+        m_to = new FlightValues(
+            MatchPropellerSettings.Draw(settings.MaxScaleRange) * scaleMultiplier,
+            Shadow: 1f,
+            settings.MaxSpeedByTargetDistance.Evaluate(Vector3.Distance(position, target), RandomCache.Next())
+                * MatchPropellerSettings.Draw(settings.MaxSpeedMultiplier) * speedMultiplier);
+        m_distanceTravelled = Progress = 0f;
+        Done = false;
+        if (m_hasTarget)
+            settings.PrepareHermiteWithRetarget(m_line, position, target, m_camera, m_velocity);
+        else
+            settings.PrepareHermiteInitial(m_line, position, target, m_camera, overrideTangent, tangentMultiplier);
+        if (!m_hasTarget)
+            TakeOff();
+        m_hasTarget = true;
+    }
+
+    /// <summary>The propeller gives way to its explosion, which goes on by itself.</summary>
+    public void Explode()
+    {
+        m_hasTarget = false;
+        m_flight.Stop();
+        m_trail.Emitting = false;
+        m_shadow.SceneObject.SetActive(false);
+        ScaleTransform.LocalScale = Vector3.Zero;
+        m_explosion.Transform.Position = PositionTransform.Position;
+        m_explosion.Play();
+        m_look.HitFeedback?.Play();
+    }
+
+    protected override void OnEnabled()
+    {
+        m_activePositionTransform = m_activeScaleTransform = null;
+        m_positionTransform.LocalPosition = m_explosion.Transform.LocalPosition = Vector3.Zero;
+        m_positionTransform.LocalRotation = m_leanTransform.LocalRotation = Quaternion.Identity;
+        m_positionTransform.LocalScale = m_scaleTransform.LocalScale = Vector3.One;
+        m_shadow.SceneObject.SetActive(false);
+        m_trail.Enabled = false;
+        m_hasTarget = Done = false;
+        m_speed = Progress = m_lean = m_leanVelocity = 0f;
+        m_velocity = Vector3.Zero;
+        m_line = new Hermite(2);
+    }
+
+    protected override void OnDisabled() => m_line.Dispose();
+
+    protected override void OnUpdate()
+    {
+        if (!m_hasTarget || Done)
+            return;
+        Advance(TimeUtility.ClampedDeltaTime);
+        float height = m_look.Settings.ScaleOverCurve.Evaluate(Progress);
+        ScaleTransform.LocalScale = new Vector3(float.Lerp(m_from.Scale, m_to.Scale, height));
+        m_shadow.Percentage = float.Lerp(m_from.Shadow, m_to.Shadow, height);
+        m_leanTransform.LocalRotation = Rotations.FromDegrees(-m_lean * m_look.Settings.LeanAngle);
+    }
+
+    private void TakeOff()
+    {
+        m_animator.SetTrigger(s_startTurn);
+        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder);
+        m_takeOff.Play();
+        m_flight.Play();
+        m_trail.Emitting = m_trail.Enabled = true;
+        m_shadow.SceneObject.SetActive(true);
+        m_shadow.SetTarget(m_scaleTransform);
+        m_look.TakeOffFeedback?.Play();
+    }
+
+    private void Advance(float seconds)
+    {
+        MatchPropellerSettings settings = m_look.Settings;
+        float share = settings.SpeedOverCurve.Evaluate(Progress);
+        float curvature = m_line.GetCurvature(m_distanceTravelled);
+        curvature = float.IsFinite(curvature) ? Math.Clamp(curvature, 0.01f, StraightCurvature) : StraightCurvature;
+        float slowDown = Math.Clamp(settings.SpeedMultiplierByCurvature.Evaluate(curvature), 0.01f, 1f);
+        m_speed = Math.Max(slowDown * float.Lerp(m_from.Speed, m_to.Speed, share), MinSpeed);
+        m_distanceTravelled += m_speed * seconds;
+
+        Vector3 position = m_line.EvaluateWithArcLength(m_distanceTravelled);
+        Vector3 way = position - PositionTransform.Position;
+        Vector3 direction = way.Length() > 0.00001f ? Vector3.Normalize(way) : Vector3.Zero;
+        m_velocity = direction * m_speed;
+        PositionTransform.Position = ClampToView(position);
+        Progress = m_line.TotalLength > 0f ? Math.Clamp(m_distanceTravelled / m_line.TotalLength, 0f, 1f) : 1f;
+        Done = Progress >= DoneProgress;
+        m_lean = MathExtensions.SmoothDamp(m_lean, direction.X * MathF.Pow(share, 0.25f), ref m_leanVelocity, settings.LeanSmoothTime, seconds);
+    }
+
+    private Vector3 ClampToView(Vector3 position)
+    {
+        Vector3 point = m_camera.WorldToViewport(position);
+        Vector3 clamped = new(Math.Clamp(point.X, -ViewMargin, 1f + ViewMargin), Math.Clamp(point.Y, -ViewMargin, 1f + ViewMargin), point.Z);
+        return m_camera.ViewportToWorld(clamped) with { Z = position.Z };
+    }
+
+    /// <summary>What changes between the start and the height of a flight.</summary>
+    private readonly record struct FlightValues(float Scale, float Shadow, float Speed);
+}
