@@ -28,8 +28,8 @@ public abstract partial class Service
     /// <summary>Signalled when the player turns away from the game. There is a new one each time he comes back.</summary>
     public static CancellationToken AppPauseCancellationToken => s_appPause.Token;
 
-    /// <inheritdoc cref="EventManager.Global"/>
-    public static EventManager EventManager => EventManager.Global;
+    /// <summary>The bus of screens and services.</summary>
+    public static EventManager EventManager => DI.Resolve<EventManager>();
 
     protected static float DeltaTime { get; private set; }
 

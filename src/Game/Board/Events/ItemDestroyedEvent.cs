@@ -1,5 +1,4 @@
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Simulation;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Events;
@@ -16,6 +15,6 @@ public struct ItemDestroyedEvent(Item item, bool isInternal, int destroyerId) : 
 
     public bool IsInternal { get; } = isInternal;
 
-    /// <summary><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts, or -1.</summary>
+    /// <summary>999 for the damage of blasts.</summary>
     public int DestroyerId { get; } = destroyerId;
 }

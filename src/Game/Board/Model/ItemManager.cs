@@ -1,6 +1,5 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Components;
-using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
@@ -19,6 +18,9 @@ public sealed class ItemManager : GameSystem<ItemManager>
     private readonly Dictionary<int, Item> m_items = new(ItemCapacity);
     private UFreeList<ItemData> m_records;
     private int m_nextId;
+
+    /// <inheritdoc cref="ComponentManager.KindCount"/>
+    internal int ComponentKindCount => m_components.KindCount;
 
     public override void OnCreate(GameSession session)
     {
@@ -96,7 +98,7 @@ public sealed class ItemManager : GameSystem<ItemManager>
 
     /// <param name="reason">Tells one blast or match from another, or -1.</param>
     /// <param name="sourceSlot">Where the destruction came from, or -1.</param>
-    /// <param name="destroyerId"><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts.</param>
+    /// <param name="destroyerId">999 for the damage of blasts.</param>
     public void DestroyItem(Item item, bool isInternal = false, int reason = -1, int sourceSlot = -1, int destroyerId = -1)
     {
         EventManager eventManager = Session.EventManager;

@@ -12,6 +12,8 @@ public sealed class BoardBorderRenderer :
 {
     private readonly List<PoolObject> m_borders = [];
 
+    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
+
     /// <summary>Draws the frame of the running session's board in place of the one before.</summary>
     public void GenerateBorders()
     {
@@ -49,14 +51,14 @@ public sealed class BoardBorderRenderer :
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventManager.Global.AddListener<PowerUpExecutionStartedEvent>(this);
-        EventManager.Global.AddListener<PowerUpExecutionFinishedEvent>(this);
+        GlobalEventManager.AddListener<PowerUpExecutionStartedEvent>(this);
+        GlobalEventManager.AddListener<PowerUpExecutionFinishedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        EventManager.Global.RemoveListener<PowerUpExecutionStartedEvent>(this);
-        EventManager.Global.RemoveListener<PowerUpExecutionFinishedEvent>(this);
+        GlobalEventManager.RemoveListener<PowerUpExecutionStartedEvent>(this);
+        GlobalEventManager.RemoveListener<PowerUpExecutionFinishedEvent>(this);
     }
 
     private void Highlight(bool isHighlighted)

@@ -13,6 +13,8 @@ public sealed class BoardMusicModifier : Component, IEventHandler<TriggerLevelCo
 
     public MusicController Music { get; set; } = null!;
 
+    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
+
     public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt)
     {
         Music.SetVolumeMultiplier(QuietVolume, FadeSeconds);
@@ -25,7 +27,7 @@ public sealed class BoardMusicModifier : Component, IEventHandler<TriggerLevelCo
         GameSession.Current?.EventManager.RemoveListener<LevelSuccessEvent>(this);
     }
 
-    protected override void OnCreated() => EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnCreated() => GlobalEventManager.AddListener<TriggerLevelCompletedPopUpEvent>(this);
 
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnDestroyed() => GlobalEventManager.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
 }

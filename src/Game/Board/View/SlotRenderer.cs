@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
@@ -80,7 +79,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         renderer.Sprite = m_slotSprite;
         renderer.OverrideMesh = m_cells.Mesh;
-        renderer.SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
+        renderer.SetMaskMode(MaskMode.Mask, MaskChannel._1);
         renderer.SortingLayer = SortingUtility.BoardUnderlay;
         renderer.SortingOrder = TileOrder;
     }

@@ -1,9 +1,10 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
-public sealed class MatchTests
+public sealed class MatchTests : IEventHandler<BombDamageEvent>
 {
     [Theory]
     [InlineData("bgbg\nrgrr\nyryb", 1, 0, 1, 1, ".g..\nb|bg\nygyb")]
@@ -53,7 +54,7 @@ public sealed class MatchTests
             """);
         board.Settle();
         Item survivor = board[2, 0];
-        board.On(survivor, (ref BombDamageEvent evt) => evt.IsConsumed = true);
+        board.Session.EventManager.AddItemListener<BombDamageEvent>(this, survivor);
         board.Swipe((1, 1), (1, 0));
         board.Settle();
         Assert.Equal("..b\nggr", board.ToString());
@@ -121,4 +122,6 @@ public sealed class MatchTests
         board.Step(10);
         Assert.Equal(["BoosterTriggeredEvent", "RemainingMovesCascadeEnded"], board.TakeEvents());
     }
+
+    void IEventHandler<BombDamageEvent>.OnEventReceived(ref BombDamageEvent evt) => evt.IsConsumed = true;
 }

@@ -5,6 +5,9 @@ internal sealed class ComponentManager : IDisposable
 {
     private readonly Dictionary<Type, IComponentChunk> m_chunks = new(64);
 
+    /// <summary>How many kinds of records there have been. Each keeps memory.</summary>
+    public int KindCount => m_chunks.Count;
+
     public ComponentChunk<T> GetChunk<T>()
         where T : unmanaged, IComponentData
     {

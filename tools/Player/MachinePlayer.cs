@@ -1,0 +1,208 @@
+using System.Numerics;
+using Tallbrook.App;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Player;
+
+/// <summary>
+/// Plays levels of the real game with the pointer, without a window and in simulated time. The same seed plays the same game
+/// again. One player at a time, as with the engine.
+/// </summary>
+public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompletedPopUpEvent>, IEventHandler<LevelFailEvent>, ILogSink
+{
+    private const double LongestWaitSeconds = 20;
+    private const double LongestLevelSeconds = 900;
+
+    /// <summary>A restless player lets the board come to rest at last.</summary>
+    private const double LongestUnrestSeconds = 10;
+
+    /// <summary>Pictures may be on their way when the board rests.</summary>
+    private const double RestSeconds = 2;
+
+    /// <summary>The game logs it as an error.</summary>
+    private const string LostLevelMessage = "Level Failed";
+
+    private const double EarlyLeaveShare = 0.15;
+
+    private static readonly int[] s_framesPerSecond = [30, 60, 120];
+
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
+    private readonly HeadlessPlatform m_platform;
+    private readonly List<(double Second, Gesture Gesture)> m_gestures = [];
+    private readonly List<string> m_faults = [];
+    private int? m_handlesBetweenSessions;
+    private double m_frameSeconds = 1 / 60.0;
+    private bool m_isOver;
+    private int? m_movesLeftAtWin;
+
+    public MachinePlayer()
+    {
+        EngineLog.AddSink(this);
+        m_platform = new HeadlessPlatform(m_folder.FullName);
+        Host = new EngineHost(m_platform);
+        TallbrookGame.Start(Host, "board");
+        Step(2);
+        DI.Resolve<EventManager>().AddListener<TriggerLevelCompletedPopUpEvent>(this);
+    }
+
+    public EngineHost Host { get; }
+
+    public int LevelCount => RuntimeLevelDatabase.Instance.GetLevelCount(null);
+
+    /// <summary>Plays the level without a plan, at any frame rate. Now and then it leaves in the middle.</summary>
+    /// <inheritdoc cref="Play"/>
+    public PlayedLevel PlayWildly(int number, int seed)
+    {
+        Random random = new(HashSeed(number, seed));
+        int framesPerSecond = s_framesPerSecond[random.Next(s_framesPerSecond.Length)];
+        double leaveAfterSeconds = random.NextDouble() < EarlyLeaveShare ? random.Next(30) : double.PositiveInfinity;
+        return Play(number, seed, new RandomPlay(), framesPerSecond, leaveAfterSeconds);
+    }
+
+    /// <summary>Plays the level to its end, and notes what goes wrong on the way or is left behind.</summary>
+    /// <param name="number">The first level is 1.</param>
+    /// <param name="leaveAfterSeconds">Ends the session then, whatever the board is doing.</param>
+    public PlayedLevel Play(
+        int number, int seed, IPlayStyle style, int framesPerSecond = 60, double leaveAfterSeconds = double.PositiveInfinity)
+    {
+        m_gestures.Clear();
+        m_faults.Clear();
+        (m_isOver, m_movesLeftAtWin) = (false, null);
+        m_frameSeconds = 1.0 / framesPerSecond;
+        RandomCache.Seed(HashSeed(number, seed));
+        SessionRunner.Instance.PlayLevel(number);
+        GameSession session = GameSession.Current!;
+        string name = session.Level.Name ?? "";
+        session.EventManager.AddListener<LevelFailEvent>(this);
+        double start = Host.Clock.Time;
+        PlayToEnd(session, style, new Random(HashSeed(number, seed)), start, leaveAfterSeconds);
+        double seconds = Host.Clock.Time - start;
+        if (m_isOver && m_faults.Count == 0)
+        {
+            LetRest(session);
+            m_faults.AddRange(SessionCheck.FindLeftovers(session));
+            GoOn(session);
+        }
+
+        EndSession();
+        return new PlayedLevel(
+            number, name, seed, framesPerSecond, m_movesLeftAtWin is not null, m_movesLeftAtWin ?? 0, seconds, [.. m_faults], [.. m_gestures]);
+    }
+
+    public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt) => (m_isOver, m_movesLeftAtWin) = (true, evt.LeftMoves);
+
+    public void OnEventReceived(ref LevelFailEvent evt) => m_isOver = true;
+
+    public void Write(in LogEntry entry)
+    {
+        if (entry.Level >= LogLevel.Warning && entry.Message != LostLevelMessage)
+            m_faults.Add($"{entry.Message} {entry.Exception}".Trim());
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        EngineLog.RemoveSink(this);
+        m_folder.Delete(recursive: true);
+    }
+
+    private static int HashSeed(int number, int seed) => (seed * 1000) + number;
+
+    private static Vector2 PixelOf((int X, int Y) cell) =>
+        CameraTag.Get("Board", search: false)!.Camera!.WorldToPixel(GameSession.Current!.BoardViewManager.GetSlotWorldPosition(cell.X, cell.Y, 1, 1));
+
+    private void PlayToEnd(GameSession session, IPlayStyle style, Random random, double start, double leaveAfterSeconds)
+    {
+        double waitsSince = start;
+        while (!m_isOver && m_faults.Count == 0 && Host.Clock.Time - start < leaveAfterSeconds)
+        {
+            bool isReady = session.StabilityManager.ReadyForAction && session.InputManager.InputEnabled;
+            bool isPatient = Host.Clock.Time - waitsSince > LongestUnrestSeconds;
+            if ((isReady ? style.Choose(session, random) : isPatient ? null : style.Interrupt(session, random)) is { } gesture)
+            {
+                m_gestures.Add((Host.Clock.Time - start, gesture));
+                int movesUsed = session.MoveCounter.MovesUsed;
+                Make(gesture, random);
+                if (isReady && gesture.IsMove && session.MoveCounter.MovesUsed == movesUsed)
+                    m_faults.Add("The board refused a move.");
+                waitsSince = isReady ? Host.Clock.Time : waitsSince;
+            }
+            else
+            {
+                Step();
+            }
+
+            if (Host.Clock.Time - waitsSince > LongestWaitSeconds)
+                m_faults.Add(isReady ? "No move is left." : "The board doesn't wait for the player again.");
+            else if (Host.Clock.Time - start > LongestLevelSeconds)
+                m_faults.Add("The level doesn't end.");
+        }
+    }
+
+    /// <summary>Either a flick, which may be over in a frame, or a drag that takes its time.</summary>
+    private void Make(Gesture gesture, Random random)
+    {
+        int frames = random.Next(4);
+        Host.Input.PressPointer(PixelOf(gesture.From));
+        Step(frames);
+        if (!gesture.IsTap)
+            Host.Input.MovePointer(PixelOf(gesture.To));
+        Step(frames);
+        Host.Input.ReleasePointer(PixelOf(gesture.To));
+        // The board has taken the gesture when the player looks at it again.
+        Step(4);
+    }
+
+    private void LetRest(GameSession session)
+    {
+        for (double end = Host.Clock.Time + LongestWaitSeconds; !session.StabilityManager.ReadyForAction && Host.Clock.Time < end;)
+            Step();
+        Step((int)(RestSeconds / m_frameSeconds));
+    }
+
+    /// <summary>Taps the screen until the next level begins.</summary>
+    private void GoOn(GameSession session)
+    {
+        Vector2 middle = Host.View.Size / 2f;
+        for (double end = Host.Clock.Time + LongestWaitSeconds; session.IsCurrent;)
+        {
+            Host.Input.PressPointer(middle);
+            Host.Input.ReleasePointer(middle);
+            Step(10);
+            if (Host.Clock.Time < end)
+                continue;
+            m_faults.Add("No other level begins.");
+            return;
+        }
+    }
+
+    private void EndSession()
+    {
+        ItemManager? items = GameSession.Current?.ItemManager;
+        SessionRunner.Instance.EndSession(quit: false, appQuit: false);
+        // What was going on notices that.
+        Step((int)(RestSeconds / m_frameSeconds));
+        if (items is null)
+            return;
+        int handles = UnmanagedMemory.GetHandleCount() - items.ComponentKindCount;
+        m_handlesBetweenSessions ??= handles;
+        if (handles != m_handlesBetweenSessions)
+            m_faults.Add($"There are {handles} pieces of native memory, and there were {m_handlesBetweenSessions} after the first session.");
+        m_handlesBetweenSessions = handles;
+    }
+
+    private void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            m_platform.Time.Advance(m_frameSeconds);
+            Host.Step();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Specials;
+
+namespace Tallbrook.Player;
+
+/// <summary>Looks for what systems forgot to take back.</summary>
+public static class SessionCheck
+{
+    /// <summary>What is left behind on a board that rests.</summary>
+    /// <param name="allowFreeGraphics">Whether there may be pictures without an item.</param>
+    public static IEnumerable<string> FindLeftovers(GameSession session, bool allowFreeGraphics = false)
+    {
+        BoardManager board = session.BoardManager;
+        int graphicCount = 0;
+        for (int slot = 0; slot < session.Level.SlotCount; slot++)
+        {
+            foreach (Item item in board.GetSlotItems(slot))
+                graphicCount += item.Address.Slot == slot && item.Data.HasGraphic ? 1 : 0;
+            if (PropellerSolver.GetPendingHitCounts()[slot] != 0)
+                yield return $"Slot {slot} waits for a hit.";
+            if (board.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue))
+                yield return $"Slot {slot} keeps flags.";
+            if (board.GetSlotEnabled(slot) && !(session.InputManager.IsSlotInputEnabled(slot) && session.InputManager.IsSlotLinkEnabled(slot)))
+                yield return $"Slot {slot} takes no input.";
+        }
+
+        int[] chains = new int[session.Level.SlotCount];
+        board.GetDefaultLayerChainMask(chains, BoardFlags.None, BoardFlags.LinkItem, useTemplateId: false);
+        if (MatchSolver2.ShapeExists(chains, board.Width, board.Height, session.GetSystem<MatchManager>()!.Logic.FundamentalShapes, disallowExtensions: false))
+            yield return "A match is ready.";
+        if (session.StabilityManager.HasInstability)
+            yield return "Somebody holds an instability.";
+        if (!allowFreeGraphics && graphicCount != session.GraphicManager.GraphicCount)
+            yield return $"There are {session.GraphicManager.GraphicCount} pictures for {graphicCount} items.";
+    }
+}
