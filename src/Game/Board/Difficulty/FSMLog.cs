@@ -1,0 +1,32 @@
+using Tallbrook.Engine.Platform;
+
+namespace Tallbrook.Board.Difficulty;
+
+/// <summary>What the difficulty's state machine reports.</summary>
+internal static class FSMLog
+{
+    private const string Prefix = "FSM: ";
+
+    /// <summary>Whether the machine tells each of its steps. Errors are always told.</summary>
+    public static bool IsEnabled { get; set; } = true;
+
+    public static void Log(string message)
+    {
+        if (IsEnabled)
+            EngineLog.Info(Prefix + message);
+    }
+
+    public static void Error(string message) => EngineLog.Error(Prefix + message);
+
+    public static void Exception(string message, Exception exception) =>
+        EngineLog.Exception(new InvalidOperationException(Prefix + message, exception));
+
+    public static void LogCondition(Condition? condition, Context context)
+    {
+        if (IsEnabled)
+            Log("Condition passed: \n" + (condition?.Describe(context) ?? "Null condition\n"));
+    }
+
+    /// <summary>An exception to throw.</summary>
+    public static InvalidOperationException Failure(string message) => new(Prefix + message);
+}

@@ -1,0 +1,7 @@
+namespace Tallbrook.Board.Difficulty;
+
+public enum RangeComparison
+{
+    In,
+    NotIn,
+}

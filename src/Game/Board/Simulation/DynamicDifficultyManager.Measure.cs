@@ -1,0 +1,89 @@
+using Tallbrook.Board.Difficulty;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Framework.Memory;
+
+namespace Tallbrook.Board.Simulation;
+
+/// <content>How hard the level is at the moment.</content>
+public sealed partial class DynamicDifficultyManager
+{
+    private const float MinRatio = 0.001f;
+
+    private int m_powerUpHitCount;
+
+    /// <summary>
+    /// 1 where the player needs as large a share of the hits as of the moves that he has left, more where he is worse off. As old
+    /// as the last update, and 0 without a <see cref="CurrentDifficultyConfig"/>.
+    /// </summary>
+    public float CurrentDifficulty { get; private set; }
+
+    public void OnEventReceived(ref InitializeBoardEvent evt) => UpdateCurrentDifficulty();
+
+    public void OnEventReceived(ref PreLevelBoosterPlacementFinishedEvent evt) => UpdateCurrentDifficulty();
+
+    public void OnEventReceived(ref PowerUpBoardActionFinishedEvent evt) => m_powerUpHitCount += evt.HitLeftChangeAmount;
+
+    public void UpdateCurrentDifficulty()
+    {
+        if (CurrentDifficultyConfig is not { } config)
+            return;
+        float hitLeft = m_analyticsObserver.ObstacleHitLeft;
+        float hitShare = (hitLeft - GetBoosterDiscount(config, hitLeft)) / Math.Max(GetHitSum(config), MinRatio);
+        float difficulty = Math.Max(hitShare + config.HitLeftPercentageAdditiveConstant, 0f);
+        CurrentDifficulty = difficulty * config.MultiplicativeConstant / GetMovesRatio();
+    }
+
+    private float GetMovesRatio()
+    {
+        int movesGiven = m_moveCounter.MovesUsed + m_moveCounter.MovesLeft;
+        return movesGiven == 0 ? MinRatio : Math.Max((float)m_moveCounter.MovesLeft / movesGiven, MinRatio);
+    }
+
+    /// <summary>The hits that the player has to do by matching.</summary>
+    private float GetHitSum(DifficultyConfig config)
+    {
+        float sum = Session.Level.ObstacleHitCount;
+        if (config.IgnorePlb)
+        {
+            sum -= (config.TntMultiplier * m_tntPlbUsedCount) + (config.RocketMultiplier * m_rocketPlbUsedCount)
+                + (config.LightballMultiplier * m_lightballPlbUsedCount) + config.GetStreakMultiplier(m_currentStreak);
+        }
+
+        return config.IgnorePowerUp ? sum - m_powerUpHitCount : sum;
+    }
+
+    /// <summary>The hits that the special pieces on the board will do.</summary>
+    private float GetBoosterDiscount(DifficultyConfig config, float hitLeft)
+    {
+        float discount = (config.RocketMultiplier * m_rocketManager.AliveItemCount) + (config.TntMultiplier * m_tntManager.AliveItemCount);
+        return config.MaxComboScoreMultiplier == 0f
+            ? discount
+            : discount + (config.MaxComboScoreMultiplier * Math.Min(GetMaxComboScore(), hitLeft));
+    }
+
+    /// <summary>What the best special piece would hit now.</summary>
+    private float GetMaxComboScore()
+    {
+        Session.BoardManager.UpdateCachedPropellerState();
+        int longSide = Math.Max(Width, Height);
+        float best = 0f;
+        if (best < 24f)
+            Rate(m_tntManager.AliveItems, m_tntManager.GetPotentialHitScore, 23f, ref best);
+        if (best < longSide - 1)
+            Rate(m_rocketManager.AliveItems, m_rocketManager.GetPotentialHitScore, longSide - 1, ref best);
+        return best;
+    }
+
+    /// <param name="most">What such a piece hits at best. Others needn't be looked at then.</param>
+    private static void Rate(UList<Item> items, Func<Item, float> getScore, float most, ref float best)
+    {
+        foreach (Item item in items.AsSpan())
+        {
+            float score = getScore(item);
+            best = Math.Max(best, score);
+            if (score >= most)
+                return;
+        }
+    }
+}
