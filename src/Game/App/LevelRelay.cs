@@ -74,8 +74,11 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
 
     public void OnEventReceived(ref LevelFailEvent evt)
     {
-        if (!evt.IsFromQuit)
-            ShowLossAsync().Forget();
+        if (evt.IsFromQuit)
+            return;
+        // Nobody offers more moves yet.
+        GlobalEventManager.SendEvent(new AddMovesPopUpClosedEvent());
+        ShowLossAsync().Forget();
     }
 
     protected override void OnCreated() => GlobalEventManager.AddListener<SessionInitializedEvent>(this);

@@ -32,6 +32,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
             Version = text.One("version").ReadCount(0),
             Name = text.One("name").Text,
             Moves = text.One("moves").ReadCount(0),
+            DifficultyConfig = new DifficultyConfigId(ReadDifficulty(text).ToString()),
             TileGroups = [ReadColors(text.One("colors"))],
             Rewards = [.. text.All("reward").Select(line => new LevelRewardV2(line.ReadName<LevelRewardType>(1), line.ReadCount(0)))],
         };
@@ -41,6 +42,8 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         StartCheck.Run(level, m_specials, text.Map);
         return level;
     }
+
+    private static LevelDifficulty ReadDifficulty(LevelText text) => text.One("difficulty").ReadName<LevelDifficulty>(0);
 
     private static string ReadId(LevelLine line) =>
         line.Text.Length == IdLength && line.Text.All(c => char.IsAsciiLetterUpper(c) || char.IsAsciiDigit(c))
@@ -117,7 +120,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
     private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, LevelRating rating)
     {
         yield return new StringKeyValuePair("flags", ((int)(sequence.Flags | text.Flags)).ToString(CultureInfo.InvariantCulture));
-        yield return new StringKeyValuePair("difficulty", text.One("difficulty").ReadName<LevelDifficulty>(0).ToString("D"));
+        yield return new StringKeyValuePair("difficulty", ReadDifficulty(text).ToString("D"));
         yield return new StringKeyValuePair("obstacle_hit_count", rating.HitCount.ToString(CultureInfo.InvariantCulture));
         for (int i = 0; i < rating.Stars.Length; i++)
             yield return new StringKeyValuePair($"star_{i}", rating.Stars[i].ToString(CultureInfo.InvariantCulture));
