@@ -18,7 +18,7 @@ internal sealed class MeshArea
         float sum = 0f;
         for (int i = 0; i < m_areas.Length; i++)
         {
-            (Vector3 corner, Vector3 side, Vector3 otherSide) = Triangle(i);
+            (_, Vector3 side, Vector3 otherSide) = Triangle(i);
             sum += Vector3.Cross(side, otherSide).Length() / 2f;
             m_areas[i] = sum;
         }

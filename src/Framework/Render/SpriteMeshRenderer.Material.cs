@@ -126,8 +126,8 @@ public sealed partial class SpriteMeshRenderer
     private static void SetStencil(MaterialBuilder builder, int readMask, int writeMask, StencilComparison comparison, StencilOperation pass)
     {
         builder.SetProperty(ShaderProperty.StencilReference, 255f);
-        builder.SetProperty(ShaderProperty.StencilReadMask, (float)readMask);
-        builder.SetProperty(ShaderProperty.StencilWriteMask, (float)writeMask);
+        builder.SetProperty(ShaderProperty.StencilReadMask, readMask);
+        builder.SetProperty(ShaderProperty.StencilWriteMask, writeMask);
         builder.SetProperty(ShaderProperty.StencilComparison, (float)comparison);
         builder.SetProperty(ShaderProperty.StencilPass, (float)pass);
         builder.SetProperty(ShaderProperty.StencilFail, (float)StencilOperation.Keep);

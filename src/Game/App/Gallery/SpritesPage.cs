@@ -14,12 +14,10 @@ internal static class SpritesPage
 
     private static readonly string[] s_items = ["heart_red", "drop_blue", "leaf_green", "star_yellow", "flower_pink"];
 
-    private static Transform s_canvas = null!;
-
     public static void Build()
     {
         ViewCamera.Add(ViewWidth).Background = UiParts.NightBlue;
-        s_canvas = UiParts.AddCanvas("Names", ViewCamera.Main).Transform;
+        Transform canvas = UiParts.AddCanvas("Names", ViewCamera.Main).Transform;
 
         // Something bright and dark to blend with.
         Add("backgrounds/market_square", 0f, 0f, 22.5f).Color = new Color(0.8f, 0.8f, 0.8f);
@@ -28,7 +26,7 @@ internal static class SpritesPage
             // The last two need pictures without half-clear edges.
             float x = -3.6f + (2.4f * (int)blend);
             Add(blend <= BlendType.Additive ? "board/star_yellow" : "board/cell", x, 6.4f, 1.9f).BlendType = blend;
-            AddLabel(blend.ToString(), x, 4.8f);
+            AddLabel(canvas, blend.ToString(), x, 4.8f);
         }
 
         MaskMode[] masks = Enum.GetValues<MaskMode>();
@@ -36,7 +34,7 @@ internal static class SpritesPage
         {
             float x = -3.95f + (1.95f * i);
             AddMasked(masks[i], (MaskChannel)i, x, 2.5f);
-            AddLabel(masks[i].ToString().Replace("Visible", ""), x, 1.1f);
+            AddLabel(canvas, masks[i].ToString().Replace("Visible", ""), x, 1.1f);
         }
 
         Material glow = new(Shaders.Glow);
@@ -80,6 +78,6 @@ internal static class SpritesPage
         return renderer;
     }
 
-    private static void AddLabel(string text, float x, float y) =>
-        s_canvas.AddText(text, new Vector2(x, y) * Canvas.ReferenceWidth / ViewWidth, 30f, UiParts.OnBlue);
+    private static void AddLabel(Transform canvas, string text, float x, float y) =>
+        canvas.AddText(text, new Vector2(x, y) * Canvas.ReferenceWidth / ViewWidth, 30f, UiParts.OnBlue);
 }

@@ -2,7 +2,6 @@ using Tallbrook.Board.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model;
@@ -62,10 +61,7 @@ public sealed class BoardStabilityManager :
         m_instabilities.Add(new Instability(source, Now, preventTimeout));
         if (removeAfterMs is not { } delayMs)
             return new DisposableInstability(Session, source);
-        Session.FixedLoop.RunDelayed(
-            delayMs,
-            new ContextParams(this, source),
-            static (FixedLoop _, ref ContextParams cp, int _, long _, ref long _) => ((BoardStabilityManager)cp.Context1!).RemoveInstability(cp.Context2!));
+        Session.FixedLoop.RunDelayed(delayMs, this, source, static (manager, source) => manager.RemoveInstability(source));
         return default;
     }
 
