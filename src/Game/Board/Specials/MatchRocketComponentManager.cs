@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -24,10 +25,15 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
     /// <summary>A rocket is felt for so many cells, however short its line is.</summary>
     private const int MinVibrationCount = 6;
 
+    /// <summary>How far around a flying half the items make way, and by how much; in cells.</summary>
+    private const float WakeRadius = 2f;
+    private const float WakeStrength = 0.1f;
+
     /// <summary>The seconds in which the halves leave the screen.</summary>
     private const float LingerDuration = 2f;
 
     private BombDamageDealer m_bombDamageDealer = null!;
+    private ForceFieldManager m_forceFieldManager = null!;
 
     /// <summary>Played for every cell that the rocket passes.</summary>
     [Designer]
@@ -60,6 +66,7 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_bombDamageDealer = boardContainer.Resolve<BombDamageDealer>();
+        m_forceFieldManager = boardContainer.Resolve<ForceFieldManager>();
     }
 
     /// <summary>Fires a rocket item.</summary>
@@ -162,14 +169,34 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
         };
         Promise damage = m_bombDamageDealer.ApplyBombDamage(
             cellIndex, new RangeParameters(data.DistanceType, 0, Reach), damage: 1, default, secondsPerCell, options);
-        for (int i = 0; !damage.GetAwaiter().IsCompleted || i < MinVibrationCount; i++)
+        Vector2Int direction = data.Orientation.ToDirection();
+        Vector3 step = new(direction.X, direction.Y, 0f);
+        ForceField wake1 = CreateWake(cellIndex);
+        ForceField wake2 = CreateWake(cellIndex);
+        using (m_forceFieldManager.AddField(wake1))
+        using (m_forceFieldManager.AddField(wake2))
         {
-            NorbelVibration.Vibrate(m_hitVibration);
-            await Promise.Wait(secondsPerCell);
-            if (!session.IsCurrent)
-                break;
+            for (int i = 0; !damage.GetAwaiter().IsCompleted || i < MinVibrationCount; i++)
+            {
+                NorbelVibration.Vibrate(m_hitVibration);
+                await Promise.Wait(secondsPerCell);
+                if (!session.IsCurrent)
+                    break;
+                wake1.Origin += step;
+                wake2.Origin -= step;
+                m_forceFieldManager.Position.UpdateField(wake1);
+                m_forceFieldManager.Position.UpdateField(wake2);
+            }
         }
 
         await damage;
     }
+
+    private ForceField CreateWake(int cellIndex) => new(m_forceFieldManager.Position)
+    {
+        Origin = Session.BoardViewManager.GetSlotWorldPosition(cellIndex),
+        MaxDistance = WakeRadius,
+        Strength = new Vector4(WakeStrength),
+        FalloffCurve = m_forceFieldManager.RippleFalloff,
+    };
 }
