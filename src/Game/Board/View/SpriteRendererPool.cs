@@ -20,6 +20,8 @@ public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, Sprite
             // A swapped item is to lean into its way, not to turn to rubber.
             s.VelocityEnergyMultiplier = 0.05f;
             s.MaxEnergy = 0.2f;
+            // Stiff enough to lean while it moves rather than afterwards.
+            (s.VelocitySharpness, s.Stiffness, s.MatrixForce, s.Damping) = (40f, 350f, 450f, 16f);
             s.Enabled = false;
         });
         return owner.AddComponent<SpriteMeshRenderer>();

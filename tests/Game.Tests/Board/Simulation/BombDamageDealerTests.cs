@@ -29,7 +29,8 @@ public sealed class BombDamageDealerTests
         int emptyAt = Elapsed();
         while (board.ToString() == "ybp\n...\n...\n...")
             board.Step();
-        Assert.InRange(Elapsed() - emptyAt, 19, 22);
+        int held = (int)Math.Round(board.Session.Config.DefaultActionDuration * 100);
+        Assert.InRange(Elapsed() - emptyAt, held - 1, held + 2);
         board.Settle();
         Assert.Equal("...\n...\n...\nybp", board.ToString());
         Assert.Equal(expected.Split(' '), board.TakeEvents().Order());
