@@ -47,6 +47,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         m_platform = new HeadlessPlatform(m_folder.FullName);
         Host = new EngineHost(m_platform);
         TallbrookGame.Start(Host, "board");
+        Config.Set("force_disable_dyn_diff_fsm", true);
         Step(2);
         DI.Resolve<EventManager>().AddListener<TriggerLevelCompletedPopUpEvent>(this);
     }
@@ -76,6 +77,8 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         (m_isOver, m_movesLeftAtWin) = (false, null);
         m_frameSeconds = 1.0 / framesPerSecond;
         RandomCache.Seed(HashSeed(number, seed));
+        // What it lost before would make the level easier.
+        Variable.Get<IntVariable>("Int_LevelTryCount").Value = 0;
         SessionRunner.Instance.PlayLevel(number);
         GameSession session = GameSession.Current!;
         string name = session.Level.Name ?? "";
