@@ -86,8 +86,8 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 3 red", "map\n . . . .\n . . .", 10, "The row has 3 cells, the first one 4.")]
     [InlineData("goal 3 red", "map\n . . . .\n . x . .", 10, "\"x\" stands for nothing.")]
     [InlineData("goal 3 red", "map\n . . . . .\n . # # # .\n . . . . .", 11, "Nothing can fall into cell 3 of this row.")]
-    [InlineData("goal 3 red", "map\n . .\n . .", 9, "None of 1024 random boards has a move and no match.")]
-    [InlineData("goal 3 red", "map\n . . . .\n . . . .\n r r r .", 9, "None of 1024 random boards has a move and no match.")]
+    [InlineData("goal 3 red", "map\n . .\n . .", 9, "No random board has a move and no match.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . . . .\n r r r .", 9, "No random board has a move and no match.")]
     public void A_level_that_cannot_be_played_is_refused(string goal, string map, int line, string message)
     {
         m_content.Add("levels/town/mill.txt", $"{Head}{goal}\n{map}");

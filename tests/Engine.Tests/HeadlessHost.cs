@@ -33,10 +33,10 @@ public sealed partial class HeadlessHost : IDisposable, ILogSink
         }
     }
 
-    /// <summary>Takes the errors logged so far.</summary>
-    public List<LogEntry> TakeErrors()
+    /// <summary>Takes the errors logged so far, and what else is at least so serious.</summary>
+    public List<LogEntry> TakeErrors(LogLevel lowest = LogLevel.Error)
     {
-        List<LogEntry> errors = [.. Log.Where(e => e.Level >= LogLevel.Error)];
+        List<LogEntry> errors = [.. Log.Where(e => e.Level >= lowest)];
         Log.Clear();
         return errors;
     }

@@ -31,6 +31,9 @@ public sealed class EventManager(int capacity) : IDisposable
     {
     }
 
+    /// <summary>The bus of screens and services. A running level has one of its own.</summary>
+    public static EventManager Global => DI.Resolve<EventManager>();
+
     /// <summary>How many registrations there are.</summary>
     public int Count { get; private set; }
 

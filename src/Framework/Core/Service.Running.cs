@@ -28,8 +28,8 @@ public abstract partial class Service
     /// <summary>Signalled when the player turns away from the game. There is a new one each time he comes back.</summary>
     public static CancellationToken AppPauseCancellationToken => s_appPause.Token;
 
-    /// <summary>The bus of screens and services.</summary>
-    public static EventManager EventManager => DI.Resolve<EventManager>();
+    /// <inheritdoc cref="EventManager.Global"/>
+    public static EventManager EventManager => EventManager.Global;
 
     protected static float DeltaTime { get; private set; }
 

@@ -43,7 +43,7 @@ internal static class BoardStage
     {
         Build();
         LevelRelay.Add(ViewCamera.Main);
-        DI.Resolve<EventManager>().SendEvent(new SessionStartRequest(null, GameSessionTriggerType.Start));
+        EventManager.Global.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.Start));
     }
 
     /// <returns>What plays levels here.</returns>

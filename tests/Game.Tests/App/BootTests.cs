@@ -4,7 +4,6 @@ using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using Tallbrook.App;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
@@ -12,41 +11,22 @@ namespace Tallbrook.Game.Tests.App;
 
 public sealed partial class BootTests : IDisposable
 {
-    private readonly RecentLog m_log = new(capacity: 1000);
-    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
-    private readonly HeadlessPlatform m_platform;
-    private readonly EngineHost m_host;
+    private readonly HeadlessHost m_host = new();
 
-    public BootTests()
-    {
-        EngineLog.AddSink(m_log);
-        m_platform = new HeadlessPlatform(m_folder.FullName);
-        m_host = new EngineHost(m_platform);
-        TallbrookGame.Start(m_host, TallbrookGame.FirstScene);
-    }
+    public BootTests() => TallbrookGame.Start(m_host.Host, TallbrookGame.FirstScene);
 
-    public void Dispose()
-    {
-        m_host.Dispose();
-        EngineLog.RemoveSink(m_log);
-        m_folder.Delete(recursive: true);
-    }
+    public void Dispose() => m_host.Dispose();
 
     [Fact]
     public void The_game_starts_with_its_values_and_services_and_saves_when_it_ends()
     {
-        for (int i = 0; i < 100; i++)
-        {
-            m_platform.WaitForFrame(m_host);
-            m_host.Step();
-        }
-
+        m_host.Step(100);
         Assert.True(BuildParameters.Instance.BuildNumberInt > 0);
         Assert.Equal(GlobalSaveFlushService.Instance, Service.Managers[^1]);
         Variable.Get<IntVariable>("Int_Gold").Value = 77;
-        m_host.Dispose();
-        Assert.Contains("\"Int_Gold\":\"77\"", File.ReadAllText(Path.Combine(m_folder.FullName, "saves", "android", "default.json")));
-        Assert.DoesNotContain(m_log.Entries, entry => entry.Level >= LogLevel.Warning);
+        m_host.Host.Dispose();
+        Assert.Contains("\"Int_Gold\":\"77\"", File.ReadAllText(Path.Combine(m_host.Platform.DataFolder, "saves", "android", "default.json")));
+        Assert.Empty(m_host.TakeErrors(LogLevel.Warning));
     }
 
     [Fact]

@@ -1,20 +1,16 @@
 using Tallbrook.App;
 using Tallbrook.Board.Model;
-using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Game.Tests.App;
 
 public sealed class LevelRelayTests : IDisposable
 {
-    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
-    private readonly EngineHost m_host;
+    private readonly HeadlessHost m_host = new();
 
     public LevelRelayTests()
     {
-        m_host = new EngineHost(new HeadlessPlatform(m_folder.FullName));
-        TallbrookGame.Start(m_host, TallbrookGame.FirstScene);
+        TallbrookGame.Start(m_host.Host, TallbrookGame.FirstScene);
         Play(seconds: 2f);
     }
 
@@ -47,25 +43,14 @@ public sealed class LevelRelayTests : IDisposable
         Assert.Equal(levels[0], Session.Level.Id);
     }
 
-    public void Dispose()
-    {
-        m_host.Dispose();
-        m_folder.Delete(recursive: true);
-    }
+    public void Dispose() => m_host.Dispose();
 
     private void Tap()
     {
-        m_host.Input.PressPointer(m_host.View.WindowSize / 2f);
-        m_host.Input.ReleasePointer(m_host.View.WindowSize / 2f);
+        m_host.Host.Input.PressPointer(m_host.Host.View.WindowSize / 2f);
+        m_host.Host.Input.ReleasePointer(m_host.Host.View.WindowSize / 2f);
         Play(seconds: 2f);
     }
 
-    private void Play(float seconds)
-    {
-        for (float time = 0f; time < seconds; time += 1f / 60f)
-        {
-            m_host.Platform.WaitForFrame(m_host);
-            m_host.Step();
-        }
-    }
+    private void Play(float seconds) => m_host.Step((int)(seconds * 60f));
 }

@@ -1,22 +1,13 @@
 using System.Numerics;
 using Tallbrook.App;
 using Tallbrook.App.Toybox;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Game.Tests.App;
 
 public sealed class SceneTests : IDisposable
 {
-    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
-    private readonly RecentLog m_log = new(capacity: 100);
-    private readonly EngineHost m_host;
-
-    public SceneTests()
-    {
-        EngineLog.AddSink(m_log);
-        m_host = new EngineHost(new HeadlessPlatform(m_folder.FullName));
-    }
+    private readonly HeadlessHost m_host = new();
 
     public static TheoryData<string> SceneNames => [.. TallbrookGame.SceneNames];
 
@@ -24,22 +15,22 @@ public sealed class SceneTests : IDisposable
     [MemberData(nameof(SceneNames))]
     public void Scenes_play_without_a_fault(string name)
     {
-        TallbrookGame.Start(m_host, name);
+        TallbrookGame.Start(m_host.Host, name);
         Play(seconds: 3f);
     }
 
     [Fact]
     public void Whatever_pops_the_board_fills_up_again()
     {
-        TallbrookGame.Start(m_host, "toybox");
+        TallbrookGame.Start(m_host.Host, "toybox");
         Play(seconds: 3f);
-        ToyBoard board = m_host.World.FindFirst<ToyBoard>()!;
+        ToyBoard board = m_host.Host.World.FindFirst<ToyBoard>()!;
         int touches = 0;
         board.Touched += () => touches++;
 
         Vector2 middle = ViewCamera.Main.WorldToPixel(ItemAt(4, 4).Transform.Position);
-        m_host.Input.PressPointer(middle);
-        m_host.Input.ReleasePointer(middle);
+        m_host.Host.Input.PressPointer(middle);
+        m_host.Host.Input.ReleasePointer(middle);
         board.PopRow(3);
         board.PopColumn(4);
         board.Shuffle();
@@ -54,25 +45,17 @@ public sealed class SceneTests : IDisposable
 
     public void Dispose()
     {
+        List<LogEntry> errors = m_host.TakeErrors(LogLevel.Warning);
         m_host.Dispose();
-        EngineLog.RemoveSink(m_log);
-        m_folder.Delete(recursive: true);
-        Assert.DoesNotContain(m_log.Entries, e => e.Level >= LogLevel.Warning);
+        Assert.Empty(errors);
     }
 
-    private void Play(float seconds)
-    {
-        for (float time = 0f; time < seconds; time += 1f / 60f)
-        {
-            m_host.Platform.WaitForFrame(m_host);
-            m_host.Step();
-        }
-    }
+    private void Play(float seconds) => m_host.Step((int)(seconds * 60f));
 
     private ToyItem ItemAt(int column, int row)
     {
         List<ToyItem> items = [];
-        m_host.World.FindAll(items);
+        m_host.Host.World.FindAll(items);
         return Assert.Single(items, i => i.Transform.LocalPosition == new Vector3(column, row, 0f));
     }
 }

@@ -11,7 +11,6 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
-using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.Board;
 
@@ -53,25 +52,18 @@ public sealed class TestBoard : IDisposable
         ['o'] = "items/specials/light_ball",
     };
 
-    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
-    private readonly RecentLog m_log = new(capacity: 10_000);
-    private readonly HeadlessPlatform m_platform;
+    private readonly HeadlessHost m_host = new();
     private readonly int m_handlesBefore;
-    private readonly SessionRunner m_runner;
     private readonly GameSystem[] m_systems;
     private readonly List<string> m_events = [];
-    private int m_knownLogEntries;
 
     private TestBoard(string rows, string refill, int seed, bool shuffles, Action<LevelV2>? setUp)
     {
-        EngineLog.AddSink(m_log);
-        m_platform = new HeadlessPlatform(m_folder.FullName);
-        Host = new EngineHost(m_platform);
         GameLayers.Define();
         SpecialPieces.Register(Host.Assets);
         SessionRunner? runner = null;
         FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
-        m_runner = runner!;
+        Runner = runner!;
         Step();
         Host.Data.Fill(Host.Assets.Get<MatchManager>("systems/MatchManager").StuckGuard, $$"""{ "m_enabled": {{(shuffles ? "true" : "false")}} }""", "test");
         // It keeps memory from its first use on.
@@ -80,16 +72,16 @@ public sealed class TestBoard : IDisposable
         RandomCache.Seed(seed);
         LevelV2 level = CreateLevel(rows.ReplaceLineEndings("\n").Split('\n'), refill);
         setUp?.Invoke(level);
-        m_runner.StartLevel(level, GameSessionTriggerType.PlayTest);
+        Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
         m_systems = [.. Session.Systems];
     }
 
-    public EngineHost Host { get; }
+    public EngineHost Host => m_host.Host;
 
     /// <summary>Starts and ends sessions; the first one has begun.</summary>
-    public SessionRunner Runner => m_runner;
+    public SessionRunner Runner { get; }
 
-    public GameSession Session => m_runner.CurrentSession!;
+    public GameSession Session => Runner.CurrentSession!;
 
     /// <summary>The length of a frame.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
@@ -113,14 +105,7 @@ public sealed class TestBoard : IDisposable
 
     public int SlotOf((int X, int Y) cell) => cell.X + (cell.Y * Session.Level.Width);
 
-    public void Step(int frames = 1)
-    {
-        for (int i = 0; i < frames; i++)
-        {
-            m_platform.Time.Advance(FrameSeconds);
-            Host.Step();
-        }
-    }
+    public void Step(int frames = 1) => m_host.Step(frames, FrameSeconds);
 
     /// <summary>Steps until the player could act again.</summary>
     public void Settle()
@@ -168,13 +153,15 @@ public sealed class TestBoard : IDisposable
     /// heard here.
     /// </summary>
     public void Record<T>(Func<T, string>? describe = null)
-        where T : struct, IEvent =>
-        Session.EventManager.AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
+        where T : struct, IEvent => Record(Session.EventManager, describe);
 
     /// <summary>Like <see cref="Record"/>, for events of the whole game.</summary>
     public void RecordGlobally<T>(Func<T, string>? describe = null)
-        where T : struct, IEvent =>
-        DI.Resolve<EventManager>().AddListener(new Recorder<T>(m_events, describe ?? (static _ => typeof(T).Name)), Priority.Critical);
+        where T : struct, IEvent => Record(EventManager.Global, describe);
+
+    /// <summary>Lets the test answer the events of an item before most others.</summary>
+    public void On<T>(Item item, Listener<T>.Answer answer)
+        where T : struct, IEvent => Session.EventManager.AddItemListener(new Listener<T>(answer), item, Priority.High);
 
     /// <summary>What has been recorded since the last call.</summary>
     public string[] TakeEvents()
@@ -185,13 +172,7 @@ public sealed class TestBoard : IDisposable
     }
 
     /// <summary>The errors and warnings that the test expects. Others fail it in the end.</summary>
-    public string[] TakeErrors()
-    {
-        LogEntry[] entries = m_log.Entries;
-        string[] errors = [.. entries.Skip(m_knownLogEntries).Where(e => e.Level >= LogLevel.Warning).Select(e => $"{e.Message} {e.Exception}".Trim())];
-        m_knownLogEntries = entries.Length;
-        return errors;
-    }
+    public string[] TakeErrors() => [.. m_host.TakeErrors(LogLevel.Warning).Select(e => $"{e.Message} {e.Exception}".Trim())];
 
     /// <summary>The board as it is drawn for <see cref="From"/>.</summary>
     public override string ToString()
@@ -218,9 +199,9 @@ public sealed class TestBoard : IDisposable
                 return;
             }
 
-            if (m_runner.CurrentSession is not null)
+            if (Runner.CurrentSession is not null)
                 CheckRest();
-            m_runner.EndSession(quit: false, appQuit: false);
+            Runner.EndSession(quit: false, appQuit: false);
             foreach (GameSystem system in m_systems)
                 system.DestroySystem();
             Step(2);
@@ -229,9 +210,7 @@ public sealed class TestBoard : IDisposable
         }
         finally
         {
-            Host.Dispose();
-            EngineLog.RemoveSink(m_log);
-            m_folder.Delete(recursive: true);
+            m_host.Dispose();
         }
     }
 
@@ -275,6 +254,10 @@ public sealed class TestBoard : IDisposable
 
     public static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
 
+    private void Record<T>(EventManager eventManager, Func<T, string>? describe)
+        where T : struct, IEvent =>
+        eventManager.AddListener(new Listener<T>((ref T evt) => m_events.Add(describe?.Invoke(evt) ?? typeof(T).Name)), Priority.Critical);
+
     private Vector2 PixelOf((int X, int Y) cell) => ViewCamera.Main.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
 
     private char LetterOf(int slot)
@@ -301,12 +284,17 @@ public sealed class TestBoard : IDisposable
         // Pictures may still be on their way to where they go.
         Step((int)(LongestFlightSeconds / FrameSeconds));
         CheckLog();
-        Assert.Empty(SessionCheck.FindLeftovers(Session, LeavesGraphics));
-    }
+        int graphicCount = 0;
+        for (int slot = 0; slot < Session.Level.SlotCount; slot++)
+        {
+            foreach (Item item in Session.BoardManager.GetSlotItems(slot))
+                graphicCount += item.Address.Slot == slot && item.Data.HasGraphic ? 1 : 0;
+            Assert.True(PropellerSolver.GetPendingHitCounts()[slot] == 0, $"Slot {slot} waits for a hit.");
+            Assert.False(Session.BoardManager.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue), $"Slot {slot} keeps flags.");
+            if (Session.BoardManager.GetSlotEnabled(slot))
+                Assert.True(Session.InputManager.IsSlotInputEnabled(slot) && Session.InputManager.IsSlotLinkEnabled(slot), $"Slot {slot} takes no input.");
+        }
 
-    private sealed class Recorder<T>(List<string> events, Func<T, string> describe) : IEventHandler<T>
-        where T : struct, IEvent
-    {
-        public void OnEventReceived(ref T evt) => events.Add(describe(evt));
+        Assert.True(LeavesGraphics || graphicCount == Session.GraphicManager.GraphicCount, "Pictures of items that have gone are left.");
     }
 }

@@ -17,33 +17,23 @@ public sealed class ContentTests
     [Fact]
     public void Everything_in_the_content_folder_loads_without_a_fault()
     {
-        RecentLog log = new(capacity: 1000);
-        EngineLog.AddSink(log);
-        DirectoryInfo folder = Directory.CreateTempSubdirectory("tallbrook-");
-        try
-        {
-            using EngineHost host = new(new HeadlessPlatform(folder.FullName));
-            Assembly game = Assembly.Load("Tallbrook.Game");
-            host.Data.Register(typeof(Variable).Assembly);
-            host.Data.Register(game);
-            SpecialPieces.Register(host.Assets);
-            IReadOnlyList<EngineObject>[] kinds =
-            [
-                host.Assets.GetAll<Sprite>(), host.Assets.GetAll<Font>(), host.Assets.GetAll<AudioClip>(),
-                host.Assets.GetAll<AnimationClip>(), host.Assets.GetAll<AnimatorController>(), host.Assets.GetAll<DataAsset>(),
-            ];
-            Assert.All(kinds, Assert.NotEmpty);
-            Assert.DoesNotContain(log.Entries, entry => entry.Level >= LogLevel.Warning);
+        using HeadlessHost headless = new();
+        EngineHost host = headless.Host;
+        Assembly game = Assembly.Load("Tallbrook.Game");
+        host.Data.Register(typeof(Variable).Assembly);
+        host.Data.Register(game);
+        SpecialPieces.Register(host.Assets);
+        IReadOnlyList<EngineObject>[] kinds =
+        [
+            host.Assets.GetAll<Sprite>(), host.Assets.GetAll<Font>(), host.Assets.GetAll<AudioClip>(),
+            host.Assets.GetAll<AnimationClip>(), host.Assets.GetAll<AnimatorController>(), host.Assets.GetAll<DataAsset>(),
+        ];
+        Assert.All(kinds, Assert.NotEmpty);
+        Assert.Empty(headless.TakeErrors(LogLevel.Warning));
 
-            // Game logic waits for these calls, so a wrong name would stop a level.
-            HashSet<string> callable = [.. game.GetTypes().SelectMany(t => t.GetMethods()).Where(m => m.IsDefined(typeof(DesignerCallableAttribute))).Select(m => m.Name)];
-            IEnumerable<AnimationClip> clips = host.Assets.GetAll<AnimationClip>().Concat(host.Assets.GetAll<AnimatorController>().SelectMany(c => c.Clips));
-            Assert.All(clips.SelectMany(c => c.Events.ToArray()), e => Assert.Contains(e.Method, callable));
-        }
-        finally
-        {
-            EngineLog.RemoveSink(log);
-            folder.Delete(recursive: true);
-        }
+        // Game logic waits for these calls, so a wrong name would stop a level.
+        HashSet<string> callable = [.. game.GetTypes().SelectMany(t => t.GetMethods()).Where(m => m.IsDefined(typeof(DesignerCallableAttribute))).Select(m => m.Name)];
+        IEnumerable<AnimationClip> clips = host.Assets.GetAll<AnimationClip>().Concat(host.Assets.GetAll<AnimatorController>().SelectMany(c => c.Clips));
+        Assert.All(clips.SelectMany(c => c.Events.ToArray()), e => Assert.Contains(e.Method, callable));
     }
 }

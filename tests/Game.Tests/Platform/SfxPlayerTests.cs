@@ -69,12 +69,9 @@ public sealed class SfxPlayerTests : IDisposable
     [Fact]
     public void A_source_that_comes_back_twice_is_reported()
     {
-        RecentLog log = new(capacity: 10);
-        EngineLog.AddSink(log);
         Player.RentSource(out AudioSource source).Dispose();
         Player.ReturnSource(source);
-        EngineLog.RemoveSink(log);
-        Assert.StartsWith("Source returned ", Assert.Single(log.Entries, e => e.Level == LogLevel.Error).Message, StringComparison.Ordinal);
+        Assert.StartsWith("Source returned ", Assert.Single(m_host.TakeErrors()).Message, StringComparison.Ordinal);
     }
 
     [Fact]

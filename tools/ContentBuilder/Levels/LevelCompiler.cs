@@ -18,7 +18,8 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
     private const int MaxSize = 15;
 
     private readonly Dictionary<string, CatalogItem> m_symbols = sequence.ReadSymbols(items);
-    private readonly HashSet<int> m_specials = [.. items.Items.Where(item => !item.IsColor).Select(item => item.Id.Value)];
+    private readonly HashSet<int> m_colors = [.. items.Items.Where(item => item.IsColor).Select(item => item.Id.Value)];
+    private readonly StartCheck m_startCheck = new();
 
     /// <param name="index">The level's place in its sequence, from 0.</param>
     /// <exception cref="ContentException">Something in the text is at fault.</exception>
@@ -39,7 +40,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         ReadMap(text, level);
         level.Goals = ReadGoals(text, level);
         level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, new LevelRating(level, items, index))] };
-        StartCheck.Run(level, m_specials, text.Map);
+        m_startCheck.Run(level, m_colors, text.Map);
         return level;
     }
 

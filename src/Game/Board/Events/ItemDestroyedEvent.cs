@@ -1,4 +1,5 @@
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Events;
@@ -15,6 +16,6 @@ public struct ItemDestroyedEvent(Item item, bool isInternal, int destroyerId) : 
 
     public bool IsInternal { get; } = isInternal;
 
-    /// <summary>999 for the damage of blasts.</summary>
+    /// <summary><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts, or -1.</summary>
     public int DestroyerId { get; } = destroyerId;
 }

@@ -35,7 +35,7 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
         base.LateInitialize(session);
         session.EventManager.SendEvent(new InitializeBoardEvent());
         session.EventManager.SendEvent(new InitializationCompletedEvent());
-        DI.Resolve<EventManager>().SendEvent(new InitializationCompletedEvent());
+        EventManager.Global.SendEvent(new InitializationCompletedEvent());
     }
 
     public void OnEventReceived(ref InitializeBoardEvent evt)

@@ -60,6 +60,10 @@ public sealed class GameSession :
 
     public GameSessionTriggerType StartTrigger { get; }
 
+    /// <summary>Whether the loading screen covers the board at first. Its systems are activated when the player sees it.</summary>
+    public bool StartsUnderLoadingScreen =>
+        StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen;
+
     /// <summary>Drawn anew for each session.</summary>
     public int Id { get; } = RandomCache.Next(0, int.MaxValue);
 
@@ -131,8 +135,6 @@ public sealed class GameSession :
 
     public TutorialManager TutorialManager { get; private set; } = null!;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     /// <summary>Takes the systems through their steps and starts the session's time.</summary>
     /// <exception cref="KeyNotFoundException">A system or a part of the scene is missing. The session must be disposed.</exception>
     public void Initialize()
@@ -170,8 +172,8 @@ public sealed class GameSession :
         RunStep("Failed to late initialize system ", system => system.LateInitialize(this));
         if (!IsCurrent)
             return;
-        if (StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen)
-            GlobalEventManager.AddListener<LoadingScreenHiddenEvent>(this);
+        if (StartsUnderLoadingScreen)
+            EventManager.Global.AddListener<LoadingScreenHiddenEvent>(this);
         else
             ActivateSystems();
         if (IsCurrent)
@@ -193,7 +195,7 @@ public sealed class GameSession :
     /// <summary>Tells everybody that the player leaves the level.</summary>
     public void NotifyQuit()
     {
-        GlobalEventManager.SendEvent(new LevelQuitEvent());
+        EventManager.Global.SendEvent(new LevelQuitEvent());
         RunStep("Failed to notify system ", static system => system.OnSessionQuit(), " about session quit");
     }
 
@@ -209,7 +211,7 @@ public sealed class GameSession :
         IsInitialized = false;
         m_updates.Unsubscribe((IBeforeUpdateSubscriber)this);
         m_updates.Unsubscribe((IAfterLateUpdateSubscriber)this);
-        GlobalEventManager.RemoveListener<LoadingScreenHiddenEvent>(this);
+        EventManager.Global.RemoveListener<LoadingScreenHiddenEvent>(this);
         RunStep("Failed to dispose system ", static system => system.Dispose());
         RunStep("Failed to clear temporal fields ", static system => SystemMetadata.Get(system.GetType()).ClearTemporalFields(system));
         EngineHost.Current.Clock.TimeScale = 1f;
@@ -246,7 +248,7 @@ public sealed class GameSession :
     public void OnEventReceived(ref LoadingScreenHiddenEvent evt)
     {
         EngineLog.Info("Loading screen hidden, activating systems");
-        GlobalEventManager.RemoveListener<LoadingScreenHiddenEvent>(this);
+        EventManager.Global.RemoveListener<LoadingScreenHiddenEvent>(this);
         ActivateSystems();
     }
 
@@ -297,7 +299,7 @@ public sealed class GameSession :
         EventManager.AddListener<LevelFailEvent>(this);
         EventManager.AddListener<LevelFail_AddMovesEvent>(this);
         IsInitialized = true;
-        GlobalEventManager.SendEvent(new SessionInitializedEvent(this));
+        EventManager.Global.SendEvent(new SessionInitializedEvent(this));
         GlobalSave.SaveToDisk();
     }
 

@@ -27,8 +27,6 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     /// <summary>The mode with the default name, or the first one.</summary>
     public GameModeAsset CurrentModeAsset => GameModes.FirstOrDefault(static mode => mode.RemoteName == DefaultModeName) ?? GameModes[0];
 
-    private static EventManager EventManager => DI.Resolve<EventManager>();
-
     private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
 
     /// <summary>Lets the board's scene play. A <see cref="SessionStartRequest"/> without a level then starts the player's next one.</summary>
@@ -54,7 +52,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
 
         StartLevel(level, evt.TriggerType);
         if (CurrentSession is not null)
-            EventManager.SendEvent(new SessionStartedEvent());
+            EventManager.Global.SendEvent(new SessionStartedEvent());
     }
 
     public void OnEventReceived(ref SessionInfoRequest evt)
@@ -113,7 +111,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         EngineLog.Info("Continue success");
         if (incrementLevel)
             CurrentLevel.Value++;
-        EventManager.SendEvent(new SessionStartRequest(null, triggerType));
+        EventManager.Global.SendEvent(new SessionStartRequest(null, triggerType));
     }
 
     /// <summary>Starts the same level again, a moment later.</summary>
@@ -134,27 +132,27 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     public void PlayLevel(int number)
     {
         CurrentLevel.Value = number;
-        EventManager.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.None));
+        EventManager.Global.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.None));
     }
 
     protected override void OnCreated()
     {
         if (!SetupInstance(persistOnLoad: false))
             return;
-        EventManager.AddListener<SessionStartRequest>(this);
-        EventManager.AddListener<SessionInfoRequest>(this);
+        EventManager.Global.AddListener<SessionStartRequest>(this);
+        EventManager.Global.AddListener<SessionInfoRequest>(this);
         EngineHost.Current.Quitting += OnQuitting;
     }
 
     protected override void OnDestroyed()
     {
-        EventManager.RemoveListener<SessionStartRequest>(this);
-        EventManager.RemoveListener<SessionInfoRequest>(this);
+        EventManager.Global.RemoveListener<SessionStartRequest>(this);
+        EventManager.Global.RemoveListener<SessionInfoRequest>(this);
         EngineHost.Current.Quitting -= OnQuitting;
     }
 
     private static void Retry(ref ScheduledEventData data, long now) =>
-        EventManager.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));
+        EventManager.Global.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));
 
     private void OnQuitting() => EndSession(quit: true, appQuit: true);
 }

@@ -10,7 +10,7 @@ using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Which event is heard how.</summary>
+/// <content>Which event is heard how.</content>
 public sealed partial class AudioManager :
     IEventHandler<WillDestroyItemEvent>,
     IEventHandler<ObstacleDamagedEvent>,
@@ -41,8 +41,6 @@ public sealed partial class AudioManager :
 
     private int m_cascadeMatchCount;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
@@ -64,19 +62,19 @@ public sealed partial class AudioManager :
         eventManager.AddListener<ItemFallEndEvent>(this, Priority.VeryLow);
         eventManager.AddListener<GoalReachedUITargetEvent>(this, Priority.VeryLow);
         eventManager.AddListener<CascadeStableEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestFlyEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestOpenEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestCloseEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakChestRewardPlacedEvent>(this, Priority.VeryLow);
-        GlobalEventManager.AddListener<WinStreakProgressLostEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestFlyEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestOpenEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestCloseEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakChestRewardPlacedEvent>(this, Priority.VeryLow);
+        EventManager.Global.AddListener<WinStreakProgressLostEvent>(this, Priority.VeryLow);
     }
 
     public void OnEventReceived(ref WillDestroyItemEvent evt)
     {
         if (evt.IsInternal || evt.Item.Flags.HasFlag(BoardFlags.DisableSounds))
             return;
-        if (GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out var own))
+        if (GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out DestroyedAudioClip? own))
             QueueAudio(own.Clip);
         else
             QueueAudio(m_defaultItemDestroyedAudio);
@@ -84,7 +82,7 @@ public sealed partial class AudioManager :
 
     public void OnEventReceived(ref ObstacleDamagedEvent evt)
     {
-        if (evt.Item.IsValid && GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out var own))
+        if (evt.Item.IsValid && GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out DestroyedAudioClip? own))
             QueueAudio(own.Clip);
     }
 
@@ -159,12 +157,12 @@ public sealed partial class AudioManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        GlobalEventManager.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestFlyEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestOpenEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestCloseEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakChestRewardPlacedEvent>(this);
-        GlobalEventManager.RemoveListener<WinStreakProgressLostEvent>(this);
+        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestFlyEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestOpenEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestCloseEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakChestRewardPlacedEvent>(this);
+        EventManager.Global.RemoveListener<WinStreakProgressLostEvent>(this);
     }
 
     private async Promise PlaySwapBackAsync()

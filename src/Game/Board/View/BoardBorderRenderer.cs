@@ -12,8 +12,6 @@ public sealed class BoardBorderRenderer :
 {
     private readonly List<PoolObject> m_borders = [];
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     /// <summary>Draws the frame of the running session's board in place of the one before.</summary>
     public void GenerateBorders()
     {
@@ -51,14 +49,14 @@ public sealed class BoardBorderRenderer :
     protected override void OnCreated()
     {
         base.OnCreated();
-        GlobalEventManager.AddListener<PowerUpExecutionStartedEvent>(this);
-        GlobalEventManager.AddListener<PowerUpExecutionFinishedEvent>(this);
+        EventManager.Global.AddListener<PowerUpExecutionStartedEvent>(this);
+        EventManager.Global.AddListener<PowerUpExecutionFinishedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GlobalEventManager.RemoveListener<PowerUpExecutionStartedEvent>(this);
-        GlobalEventManager.RemoveListener<PowerUpExecutionFinishedEvent>(this);
+        EventManager.Global.RemoveListener<PowerUpExecutionStartedEvent>(this);
+        EventManager.Global.RemoveListener<PowerUpExecutionFinishedEvent>(this);
     }
 
     private void Highlight(bool isHighlighted)

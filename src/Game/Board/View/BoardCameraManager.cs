@@ -101,7 +101,7 @@ public sealed class BoardCameraManager :
         m_view.Width = m_restWidth;
         m_camera.Transform.LocalPosition = m_restPosition;
         m_slidingUI.Show();
-        if (session.StartTrigger is GameSessionTriggerType.ForceContinue or GameSessionTriggerType.PreLevelPopup or GameSessionTriggerType.FirstOpen)
+        if (session.StartsUnderLoadingScreen)
             WaitBesideViewAsync(session).Forget();
     }
 

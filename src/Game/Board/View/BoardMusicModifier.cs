@@ -13,8 +13,6 @@ public sealed class BoardMusicModifier : Component, IEventHandler<TriggerLevelCo
 
     public MusicController Music { get; set; } = null!;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt)
     {
         Music.SetVolumeMultiplier(QuietVolume, FadeSeconds);
@@ -27,7 +25,7 @@ public sealed class BoardMusicModifier : Component, IEventHandler<TriggerLevelCo
         GameSession.Current?.EventManager.RemoveListener<LevelSuccessEvent>(this);
     }
 
-    protected override void OnCreated() => GlobalEventManager.AddListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnCreated() => EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
 
-    protected override void OnDestroyed() => GlobalEventManager.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
 }

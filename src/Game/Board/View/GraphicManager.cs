@@ -45,6 +45,9 @@ public sealed partial class GraphicManager :
     [Designer]
     private JTEase m_itemScaleUpEase = JTEase.OutBack;
 
+    /// <summary>The graphics of the board's items and those that outlive theirs.</summary>
+    internal int GraphicCount => m_graphics.Count;
+
     public override void OnCreate(GameSession session)
     {
         base.OnCreate(session);
@@ -72,9 +75,6 @@ public sealed partial class GraphicManager :
         base.DestroySystem();
         m_graphics.Dispose();
     }
-
-    /// <summary>The graphics of the board's items and those that outlive theirs.</summary>
-    internal int GraphicCount => m_graphics.Count;
 
     /// <summary>Gives the items that stand on the board their graphics, and from now on every new item.</summary>
     public void InitializeGraphics()

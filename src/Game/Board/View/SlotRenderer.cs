@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
@@ -79,7 +80,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         renderer.Sprite = m_slotSprite;
         renderer.OverrideMesh = m_cells.Mesh;
-        renderer.SetMaskMode(MaskMode.Mask, MaskChannel._1);
+        renderer.SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
         renderer.SortingLayer = SortingUtility.BoardUnderlay;
         renderer.SortingOrder = TileOrder;
     }

@@ -1,10 +1,9 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
-public sealed class MatchTests : IEventHandler<BombDamageEvent>
+public sealed class MatchTests
 {
     [Theory]
     [InlineData("bgbg\nrgrr\nyryb", 1, 0, 1, 1, ".g..\nb|bg\nygyb")]
@@ -54,7 +53,7 @@ public sealed class MatchTests : IEventHandler<BombDamageEvent>
             """);
         board.Settle();
         Item survivor = board[2, 0];
-        board.Session.EventManager.AddItemListener<BombDamageEvent>(this, survivor);
+        board.On(survivor, (ref BombDamageEvent evt) => evt.IsConsumed = true);
         board.Swipe((1, 1), (1, 0));
         board.Settle();
         Assert.Equal("..b\nggr", board.ToString());
@@ -122,6 +121,4 @@ public sealed class MatchTests : IEventHandler<BombDamageEvent>
         board.Step(10);
         Assert.Equal(["BoosterTriggeredEvent", "RemainingMovesCascadeEnded"], board.TakeEvents());
     }
-
-    void IEventHandler<BombDamageEvent>.OnEventReceived(ref BombDamageEvent evt) => evt.IsConsumed = true;
 }

@@ -88,6 +88,8 @@ public sealed class SwapTests
         board.Swipe((2, 1), (2, 0));
         board.Settle();
         Assert.Equal("...\nrrr", board.ToString());
+        // A board at rest has no match in it otherwise.
+        board.Clear('r');
     }
 
     [Fact]

@@ -69,7 +69,13 @@ public sealed class InputManagerTests : IDisposable
         (top.Data.Width, top.Data.Height, top.Data.Layer, top.Data.TemplateGuid) = (1, 1, Layer.Overlay, m_board[0, 0].TemplateId);
         m_board.Session.BoardManager.SetItem(new ItemAddress(0, Layer.Overlay), top);
         List<Item> asked = [];
-        m_board.Session.EventManager.AddSlotListener(new Actor(asked, acts: m_board[0, 0]), 0);
+        m_board.Session.EventManager.AddSlotListener(
+            new Listener<InteractItemCommand>((ref InteractItemCommand evt) =>
+            {
+                asked.Add(evt.Item);
+                evt.IsConsumed = evt.Item.Equals(m_board[0, 0]);
+            }),
+            0);
         m_board.Record<ItemInteractedEvent>(static evt => $"{evt.Item.Layer} acted");
         m_board.Tap((0, 0));
         Assert.Equal([top, m_board[0, 0]], asked);
@@ -98,14 +104,5 @@ public sealed class InputManagerTests : IDisposable
         m_board.Step(2);
         Input.OnEndDrag(from, to);
         m_board.Step(2);
-    }
-
-    private sealed class Actor(List<Item> asked, Item acts) : IEventHandler<InteractItemCommand>
-    {
-        public void OnEventReceived(ref InteractItemCommand evt)
-        {
-            asked.Add(evt.Item);
-            evt.IsConsumed = evt.Item.Equals(acts);
-        }
     }
 }

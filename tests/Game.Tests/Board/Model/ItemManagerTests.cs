@@ -40,26 +40,23 @@ public sealed class ItemManagerTests : IDisposable
         EventManager bus = m_board.Session.EventManager;
         List<string> calls = [];
         Item red = m_board[0, 0];
-        bus.AddSlotListener(new Listener<WillDestroyItemEvent>(calls, "slot"), 0);
-        bus.AddItemListener(new Listener<WillDestroyItemEvent>(calls, "item", consumes: true), red);
-        bus.AddListener(new Listener<WillDestroyItemEvent>(calls, "all"));
-        bus.AddItemListener(new Listener<ItemDestroyedEvent>(calls, "item, destroyed"), red);
-        bus.AddListener(new Listener<ItemDestroyedEvent>(calls, "all, destroyed"), Priority.Last);
+        bus.AddSlotListener(Note<WillDestroyItemEvent>("slot"), 0);
+        bus.AddItemListener(Note<WillDestroyItemEvent>("item", consumes: true), red);
+        bus.AddListener(Note<WillDestroyItemEvent>("all"));
+        bus.AddItemListener(Note<ItemDestroyedEvent>("item, destroyed"), red);
+        bus.AddListener(Note<ItemDestroyedEvent>("all, destroyed"), Priority.Last);
         int id = red.Id;
         Items.DestroyItem(red);
         Assert.Equal(["slot", "item", "item, destroyed", "all, destroyed"], calls);
 
         Assert.Equal(0, bus.SendEvent(new WillDestroyItemEvent(default, false, 0, 0), id));
         Assert.Throws<ArgumentOutOfRangeException>(() => BoardEventManagerExtensions.GetSlotChannel(2));
-    }
 
-    private sealed class Listener<T>(List<string> calls, string name, bool consumes = false) : IEventHandler<T>
-        where T : struct, IEvent
-    {
-        public void OnEventReceived(ref T evt)
+        Listener<T> Note<T>(string name, bool consumes = false)
+            where T : struct, IEvent => new((ref T evt) =>
         {
             calls.Add(name);
             evt.IsConsumed = consumes;
-        }
+        });
     }
 }

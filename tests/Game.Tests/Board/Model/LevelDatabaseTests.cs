@@ -15,15 +15,8 @@ public sealed class LevelDatabaseTests : IDisposable
 
     public LevelDatabaseTests()
     {
-        m_host.Host.Data.Register(typeof(Variable).Assembly);
-        m_host.Host.Data.Register(typeof(RuntimeLevelDatabase).Assembly);
         SpecialPieces.Register(m_host.Host.Assets);
-        Variable.Initialize();
-        Config.Initialize();
-        new SceneObject("Services").AddComponent<ServiceLoader>(loader => loader.Managers =
-        [
-            new BuiltInLevelProvider(), new DiskLevelProvider(), new RuntimeLevelDatabase(),
-        ]);
+        FrameworkBoot.Run(m_host.Host, typeof(RuntimeLevelDatabase).Assembly, static () => { });
     }
 
     private static RuntimeLevelDatabase Database => RuntimeLevelDatabase.Instance;

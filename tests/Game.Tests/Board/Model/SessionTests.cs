@@ -49,8 +49,8 @@ public sealed class SessionTests : IDisposable
         EndIn<ItemDestroyedEvent>(Priority.Critical, () => m_board.Session.ItemManager.DestroyItem(m_board[0, 0]));
         EndIn<WillDestroyItemEvent>(Priority.Normal, () => m_board.Session.ItemManager.DestroyItem(m_board[0, 0]));
 
-        EventManager everywhere = DI.Resolve<EventManager>();
-        Ending<InitializationCompletedEvent> ending = new(m_board.Runner);
+        EventManager everywhere = EventManager.Global;
+        Listener<InitializationCompletedEvent> ending = EndOn<InitializationCompletedEvent>();
         everywhere.AddListener(ending);
         m_board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
         everywhere.RemoveListener(ending);
@@ -60,7 +60,7 @@ public sealed class SessionTests : IDisposable
         void EndIn<T>(Priority priority = Priority.Normal, Action? act = null)
             where T : struct, IEvent
         {
-            m_board.Session.EventManager.AddListener(new Ending<T>(m_board.Runner), priority);
+            m_board.Session.EventManager.AddListener(EndOn<T>(), priority);
             act?.Invoke();
             m_board.Step(3);
             Assert.Null(GameSession.Current);
@@ -71,10 +71,9 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void Closing_the_game_counts_as_leaving_the_level()
     {
-        Ending<LevelQuitEvent> left = new(m_board.Runner);
-        DI.Resolve<EventManager>().AddListener(left);
+        m_board.RecordGlobally<LevelQuitEvent>();
         m_board.Host.Dispose();
-        Assert.True(left.WasCalled);
+        Assert.Equal(["LevelQuitEvent"], m_board.TakeEvents());
         Assert.Null(GameSession.Current);
     }
 
@@ -185,15 +184,6 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((50, 0.05005f), (steps, MathF.Round(seconds, 5)));
     }
 
-    private sealed class Ending<T>(SessionRunner runner) : IEventHandler<T>
-        where T : struct, IEvent
-    {
-        public bool WasCalled { get; private set; }
-
-        public void OnEventReceived(ref T evt)
-        {
-            WasCalled = true;
-            runner.EndSession(quit: false, appQuit: false);
-        }
-    }
+    private Listener<T> EndOn<T>()
+        where T : struct, IEvent => new((ref T _) => m_board.Runner.EndSession(quit: false, appQuit: false));
 }

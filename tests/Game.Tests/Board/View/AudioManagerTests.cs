@@ -67,7 +67,7 @@ public sealed class AudioManagerTests
     public void Winning_is_heard()
     {
         using TestBoard board = TestBoard.From("rgb");
-        DI.Resolve<EventManager>().SendEvent(new TriggerLevelCompletedPopUpEvent(3));
+        EventManager.Global.SendEvent(new TriggerLevelCompletedPopUpEvent(3));
         Assert.Equal(["board/win"], Listen(board, seconds: 0.1));
     }
 

@@ -112,7 +112,7 @@ public sealed class BoardSceneTests : IDisposable
     {
         BoardBorder[] borders = [.. FindAll<BoardBorder>()];
         Assert.Equal(2, borders.Length);
-        EventManager events = DI.Resolve<EventManager>();
+        EventManager events = EventManager.Global;
         events.SendEvent(new PowerUpExecutionStartedEvent(ignoreMaskedBorder: true));
         Assert.All(borders, border => Assert.False(border.IsHighlighted));
         events.SendEvent(new PowerUpExecutionStartedEvent(ignoreMaskedBorder: false));

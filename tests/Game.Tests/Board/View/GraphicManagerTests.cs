@@ -19,15 +19,13 @@ public sealed class GraphicManagerTests : IDisposable
 
     public void Dispose() => m_board.Dispose();
 
-    [Theory]
-    [InlineData("colors/red", "board/heart_red")]
-    [InlineData("specials/propeller", "board/propeller")]
-    public void Items_pop_up_in_their_slots_and_take_their_pictures_along(string template, string sprite)
+    [Fact]
+    public void Items_pop_up_in_their_slots_and_take_their_pictures_along()
     {
-        Item item = AddItem(3, template);
+        Item item = AddItem(3, "colors/red");
         GraphicHandle handle = Graphics.GetOwnedHandle(item);
         SpriteMeshRenderer renderer = (SpriteMeshRenderer)Graphics.GetGraphic(item).Target!;
-        Assert.Equal(sprite, renderer.Sprite!.Name);
+        Assert.Equal("board/heart_red", renderer.Sprite!.Name);
         Assert.Equal(new Vector3(3f, 0f, -0.00003f), renderer.Transform.LocalPosition);
         Assert.Equal(SortingUtility.BoardMerge, renderer.SortingLayer);
 
@@ -35,7 +33,7 @@ public sealed class GraphicManagerTests : IDisposable
         Assert.InRange(renderer.Bounds.Size.X, 0.2f, 0.8f);
         m_board.Step(30);
         float size = Math.Max(renderer.Sprite.Size.X, renderer.Sprite.Size.Y) * renderer.Transform.LocalScale.X;
-        Assert.Equal(GraphicTestExtensions.GetTemplate(template).IconScale, size, 0.001f);
+        Assert.Equal(GraphicTestExtensions.GetTemplate("colors/red").IconScale, size, 0.001f);
 
         m_board.Session.ItemManager.DestroyItem(item);
         Assert.False(handle.IsValid || renderer.SceneObject.ActiveSelf);

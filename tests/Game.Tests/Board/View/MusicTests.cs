@@ -29,7 +29,7 @@ public sealed class MusicTests : IDisposable
         music.ToggleMusic(true);
         Assert.Equal(0.5f, VolumeAfterFade(), 0.001f);
         Assert.True(m_source.IsPlaying);
-        DI.Resolve<EventManager>().SendEvent(new TriggerLevelCompletedPopUpEvent(0));
+        EventManager.Global.SendEvent(new TriggerLevelCompletedPopUpEvent(0));
         Assert.Equal(0.3f, VolumeAfterFade(), 0.001f);
         music.ToggleMusic(false);
         Assert.Equal(0f, VolumeAfterFade(), 0.001f);

@@ -88,7 +88,7 @@ public sealed class LevelV2 : IEquatable<LevelV2>
     public void ValidateRewards(int lastInLevelReward)
     {
         Rewards ??= [];
-        DI.Resolve<EventManager>().SendEvent(new LevelSuccessRewardCollectEvent(Rewards, lastInLevelReward));
+        EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(Rewards, lastInLevelReward));
     }
 
     /// <summary>The same level for one play, which adds its rewards to a list of its own.</summary>
