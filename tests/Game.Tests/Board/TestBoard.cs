@@ -11,6 +11,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.Board;
 
@@ -284,17 +285,6 @@ public sealed class TestBoard : IDisposable
         // Pictures may still be on their way to where they go.
         Step((int)(LongestFlightSeconds / FrameSeconds));
         CheckLog();
-        int graphicCount = 0;
-        for (int slot = 0; slot < Session.Level.SlotCount; slot++)
-        {
-            foreach (Item item in Session.BoardManager.GetSlotItems(slot))
-                graphicCount += item.Address.Slot == slot && item.Data.HasGraphic ? 1 : 0;
-            Assert.True(PropellerSolver.GetPendingHitCounts()[slot] == 0, $"Slot {slot} waits for a hit.");
-            Assert.False(Session.BoardManager.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue), $"Slot {slot} keeps flags.");
-            if (Session.BoardManager.GetSlotEnabled(slot))
-                Assert.True(Session.InputManager.IsSlotInputEnabled(slot) && Session.InputManager.IsSlotLinkEnabled(slot), $"Slot {slot} takes no input.");
-        }
-
-        Assert.True(LeavesGraphics || graphicCount == Session.GraphicManager.GraphicCount, "Pictures of items that have gone are left.");
+        Assert.Empty(SessionCheck.FindLeftovers(Session, LeavesGraphics));
     }
 }

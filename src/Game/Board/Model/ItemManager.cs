@@ -1,5 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
@@ -98,7 +99,7 @@ public sealed class ItemManager : GameSystem<ItemManager>
 
     /// <param name="reason">Tells one blast or match from another, or -1.</param>
     /// <param name="sourceSlot">Where the destruction came from, or -1.</param>
-    /// <param name="destroyerId">999 for the damage of blasts.</param>
+    /// <param name="destroyerId"><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts.</param>
     public void DestroyItem(Item item, bool isInternal = false, int reason = -1, int sourceSlot = -1, int destroyerId = -1)
     {
         EventManager eventManager = Session.EventManager;
