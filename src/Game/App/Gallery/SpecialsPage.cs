@@ -19,6 +19,7 @@ internal sealed class SpecialsPage : Component
     /// <summary>The first piece of each round is fired.</summary>
     private static readonly (string Piece, int X, int Y)[][] s_rounds =
     [
+        [("light_ball", 4, 4)],
         [("propeller", 4, 4)],
         [("rocket_horizontal", 4, 4)],
         [("rocket_vertical", 4, 4)],

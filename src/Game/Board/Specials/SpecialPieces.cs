@@ -11,7 +11,10 @@ namespace Tallbrook.Board.Specials;
 internal static class SpecialPieces
 {
     public static PoolTemplate[] Templates { get; } =
-        [MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template];
+    [
+        MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template,
+        LightBallBehaviour.Template, LightBallProjectile.Template,
+    ];
 
     /// <summary>Lets the data of items name the templates. Called once, before any of it is read.</summary>
     public static void Register(AssetStore assets)

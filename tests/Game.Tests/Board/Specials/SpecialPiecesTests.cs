@@ -127,13 +127,13 @@ public sealed class SpecialPiecesTests
     [InlineData(100)]
     public void Pieces_that_go_off_stay_out_of_the_next_session(int frames)
     {
-        using TestBoard board = TestBoard.From("gy-bgy*g+r");
+        using TestBoard board = TestBoard.From("gy-bgyo*g+r");
         board.Settle();
         board.Tap((2, 0));
         board.Step(frames);
         board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
         board.Step(200);
-        Assert.Equal("gy-bgy*g+r", board.ToString());
+        Assert.Equal("gy-bgyo*g+r", board.ToString());
     }
 
     /// <summary>Nothing falls, so that one sees what was hit.</summary>

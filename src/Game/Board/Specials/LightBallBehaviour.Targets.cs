@@ -1,0 +1,100 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Specials;
+
+/// <content>What happens to the items that the ball shoots at.</content>
+public sealed partial class LightBallBehaviour
+{
+    /// <summary>The seconds in which the trail of a spark fades.</summary>
+    private const float SparkLingerDuration = 1.5f;
+
+    /// <summary>How hard a spark pushes its target.</summary>
+    private const float Recoil = -256f;
+
+    private const float ShakeStrength = 0.02f;
+    private const float ShakePeriod = 0.025f;
+    private const float ShakeDuration = 0.25f;
+
+    /// <summary>A new special piece waits for its turn where it was made.</summary>
+    private const BoardFlags ConvertedFlags =
+        BoardFlags.DisableSelfFall | BoardFlags.DisableLinearFall | BoardFlags.DisableCrossFall | BoardFlags.DisableSpawn;
+
+    private static readonly Color s_charged = new(1.5f, 1.5f, 1.5f);
+
+    /// <summary>Shoots at an item, which trembles from then on. Ends a moment after the hit.</summary>
+    public async Promise AddTarget(Item item)
+    {
+        GameSession session = GameSession.Current!;
+        Vector3 direction = await ShootProjectileAsync(session, item);
+        if (!session.IsCurrent || !item.IsValid || !session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic))
+            return;
+        item.AddFlags(BoardFlags.DisableSlotFall);
+        m_look.ItemHitFeedback?.Play();
+        Charge(session, item, graphic, direction);
+        await Promise.Wait(ShakeDuration);
+    }
+
+    /// <summary>Shoots at an item, which becomes a special piece. Ends when that stands in its place.</summary>
+    /// <param name="cells">Gets the cell of the new piece.</param>
+    /// <param name="pulses">Gets the tween that lets it pulsate until somebody stops it.</param>
+    public async Promise AddConversionTarget(Item item, ItemTemplateId templateId, UList<int> cells, UList<TweenHandle> pulses)
+    {
+        GameSession session = GameSession.Current!;
+        await ShootProjectileAsync(session, item);
+        if (!session.IsCurrent || !item.IsValid)
+            return;
+        m_look.ItemHitFeedback?.Play();
+        int slot = item.Address.Slot;
+        cells.Add(slot);
+        session.ItemManager.DestroyItem(item);
+        ItemTemplate template = session.ItemDatabase.GetItemTemplate(templateId);
+        Item piece = session.ItemManager.BeginCreateItem();
+        piece.AddFlags(ConvertedFlags);
+        template.RuntimeInitialize(piece, new ItemAddress(slot, template.Layer), session, isInternal: false);
+        session.ItemManager.EndCreateItem(piece, isInternal: false);
+        session.GraphicManager.BringToFront(piece);
+        pulses.Add(session.GraphicManager.AnimateScaleBy(session.GraphicManager.GetOwnedHandle(piece), new Vector2(1.125f), 0.125f, JTEase.InOutSine)
+            .SetLoops(TweenLoopType.Yoyo, -1));
+        PoolObject effect = EffectPools.Current.Rent(m_look.Conversion);
+        effect.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(slot);
+        ((ParticleSystem)effect.CustomReference!).Play();
+    }
+
+    private static void Charge(GameSession session, Item item, GraphicHandle handle, Vector3 direction)
+    {
+        GraphicManager graphics = session.GraphicManager;
+        graphics.SetPosition(handle, session.BoardViewManager.GetItemWorldPosition(item), updateNow: true);
+        graphics.SetSorting(handle, layerOffset: 4, orderInLayer: 2);
+        graphics.AnimateColor(handle, s_charged, 0.2f, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, -1);
+        graphics.AnimateScaleBy(handle, new Vector2(1.12f), 0.2f, JTEase.InOutQuad).SetLoops(TweenLoopType.Yoyo, -1);
+        ref Graphic graphic = ref graphics.GetGraphic(handle);
+        if (graphic.Transform!.SceneObject.TryGetComponent(out SquashAndStretch? squash))
+            squash.AddEnergy(direction * Recoil);
+        // It ends with the graphic.
+        graphic.CustomTweenHandle.Kill();
+        graphic.CustomTweenHandle = graphic.Transform.JTShakeLocalPosition(
+            new Vector3(ShakeStrength, ShakeStrength, 0f), ShakePeriod, ShakeDuration, JTEase.Linear, JTEase.Linear, randomization: 0.5f)
+            .SetLoops(TweenLoopType.Yoyo, -1);
+    }
+
+    /// <returns>The direction in which the spark came in.</returns>
+    private async Promise<Vector3> ShootProjectileAsync(GameSession session, Item item)
+    {
+        PoolObject spark = PrefabPool.Rent(LightBallProjectile.Template);
+        Vector3 target = session.BoardViewManager.GetSlotWorldPosition(item.Address.Slot);
+        Color color = session.ItemDatabase.TryGetItemChain(item.Chain, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem) ? chain.Color : Color.White;
+        Vector3 direction = await spark.GetReference<LightBallProjectile>()!.FireAsync(session, Transform.Position with { Z = 0f }, target, color);
+        if (session.IsCurrent)
+            spark.Release(SparkLingerDuration);
+        return direction;
+    }
+}

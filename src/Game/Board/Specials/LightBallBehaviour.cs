@@ -1,0 +1,175 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Audio;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
+
+namespace Tallbrook.Board.Specials;
+
+/// <summary>How a light ball looks, from its creation until it is gone, and what its targets show.</summary>
+public sealed partial class LightBallBehaviour : Component, IItemInitializer, ISorting
+{
+    /// <summary>The instances refer to their behaviour.</summary>
+    public static readonly PoolTemplate Template = new("light_ball", PrefabPool.NeverReturn, static root =>
+    {
+        LightBallBehaviour ball = root.SceneObject.AddComponent<LightBallBehaviour>();
+        ball.Build(EngineHost.Current.Assets.Get<LightBallLook>("look/light_ball"));
+        root.CustomReference = ball;
+    });
+
+    private const int ActionOrder = 11;
+
+    /// <summary>The seconds after the end of a clip at which nobody waits for it any more.</summary>
+    private const float Patience = 1f;
+
+    private static readonly int s_spawn = AnimatorHash.Of("Spawn");
+    private static readonly int s_idle = AnimatorHash.Of("Idle");
+    private static readonly int s_startAction = AnimatorHash.Of("StartAction");
+    private static readonly int s_stopAction = AnimatorHash.Of("StopAction");
+    private static readonly int s_burst = AnimatorHash.Of("Burst");
+
+    private LightBallLook m_look = null!;
+    private SortingGroup m_sortingGroup = null!;
+    private Animator m_animator = null!;
+    private ParticleSystem m_action = null!;
+    private ParticleSystem m_explosion = null!;
+    private ParticleSystem m_largeExplosion = null!;
+    private AudioSource m_spinSource = null!;
+    private TweenHandle m_spinFade;
+    private bool m_isActing;
+    private bool m_hasReachedMoment;
+
+    /// <summary>Tells what still waits that its time is over.</summary>
+    private int m_activationCount;
+
+    public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
+    {
+        m_animator.SetTrigger(s_spawn);
+        if (item.Flags.ContainsAny(BoardFlags.DisableSpawn))
+            return;
+        m_look.SpawnEffect?.Play(session, item);
+        m_look.SpawnFeedback?.Play();
+    }
+
+    /// <summary>A ball at work stays above the board.</summary>
+    public void SetSorting(int layerId, int orderInLayer)
+    {
+        if (!m_isActing)
+            (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (layerId, orderInLayer);
+    }
+
+    /// <summary>The ball begins to spin. Ends when it can shoot.</summary>
+    public async Promise StartExplodeAsync()
+    {
+        Rise();
+        m_spinSource.Volume = 0f;
+        m_spinSource.Play();
+        FadeSpinSound(SfxPlayer.Instance.GetVolume() * m_look.SpinVolume, 0.2f);
+        m_look.StartFeedback?.Play();
+        m_action.Play();
+        await PlayAsync(s_startAction);
+    }
+
+    /// <summary>The ball gives way to its explosion, which goes on by itself.</summary>
+    public async Promise StopExplodeAsync()
+    {
+        await PlayAsync(s_stopAction);
+        FadeSpinSound(0f, 0.1f);
+        m_action.Stop();
+        m_explosion.Play();
+        m_look.ExplosionFeedback?.Play();
+    }
+
+    /// <summary>The ball gathers all its light. Ends when that breaks out.</summary>
+    public async Promise ExplodeLargeAsync()
+    {
+        Rise();
+        m_look.LargeStartFeedback?.Play();
+        m_action.Play();
+        await PlayAsync(s_burst);
+        m_action.Stop();
+        m_largeExplosion.Play();
+        m_look.LargeExplosionFeedback?.Play();
+    }
+
+    [DesignerCallable]
+    public void OnMomentReached() => m_hasReachedMoment = true;
+
+    protected override void OnEnabled()
+    {
+        m_isActing = false;
+        FidgetAsync().Forget();
+    }
+
+    protected override void OnDisabled()
+    {
+        m_activationCount++;
+        m_spinFade.Kill();
+        m_spinSource.Stop();
+    }
+
+    private void Build(LightBallLook look)
+    {
+        m_look = look;
+        m_sortingGroup = SceneObject.AddComponent<SortingGroup>();
+        Transform body = new SceneObject("body", Transform).Transform;
+        SpecialPieces.AddSprite("picture", body, look.Body, order: 1);
+        m_action = ParticleSystem.Add(new SceneObject("action", Transform), look.Action);
+        m_explosion = ParticleSystem.Add(new SceneObject("explosion", Transform), look.Explosion, sortingOrder: 2);
+        m_largeExplosion = ParticleSystem.Add(new SceneObject("large_explosion", Transform), look.LargeExplosion, sortingOrder: 2);
+        m_spinSource = SceneObject.AddComponent<AudioSource>(source => (source.Clip, source.Loop) = (look.SpinSound, true));
+        m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
+    }
+
+    private void Rise()
+    {
+        m_isActing = true;
+        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardUIOverlay, ActionOrder);
+    }
+
+    private void FadeSpinSound(float volume, float seconds)
+    {
+        m_spinFade.Kill();
+        m_spinFade = m_spinSource.JTVolume(volume, seconds);
+    }
+
+    /// <summary>Ends when the clip says so. One that doesn't is not to hold up the level.</summary>
+    /// <param name="trigger">Named like its state.</param>
+    private async Promise PlayAsync(int trigger)
+    {
+        int activation = m_activationCount;
+        m_hasReachedMoment = false;
+        m_animator.SetTrigger(trigger);
+        float timeLeft = m_animator.GetStateLength(trigger) + Patience;
+        while (!m_hasReachedMoment && activation == m_activationCount && timeLeft > 0f)
+        {
+            await Promise.Yield();
+            timeLeft -= TimeUtility.ClampedDeltaTime;
+        }
+
+        if (!m_hasReachedMoment && activation == m_activationCount)
+            Log.Exception(new TimeoutException("An animation of the light ball doesn't say when the game goes on."));
+    }
+
+    private async Promise FidgetAsync()
+    {
+        int activation = m_activationCount;
+        while (true)
+        {
+            await Promise.Wait(RandomCache.Next(m_look.IdleIntervalRange.X, m_look.IdleIntervalRange.Y));
+            if (activation != m_activationCount)
+                return;
+            if (!m_isActing)
+                m_animator.SetTrigger(s_idle);
+        }
+    }
+}

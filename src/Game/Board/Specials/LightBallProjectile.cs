@@ -1,0 +1,101 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Specials;
+
+/// <summary>A spark that flies from a light ball to one of its targets.</summary>
+public sealed class LightBallProjectile : Component
+{
+    /// <summary>The instances refer to their spark.</summary>
+    public static readonly PoolTemplate Template = new("light_ball_spark", PrefabPool.NeverReturn, static root =>
+    {
+        LightBallProjectile spark = root.SceneObject.AddComponent<LightBallProjectile>();
+        spark.Build(EngineHost.Current.Assets.Get<LightBallLook>("look/light_ball"));
+        root.CustomReference = spark;
+    });
+
+    /// <summary>Within the layer of effects.</summary>
+    private const int FlightOrder = 12;
+    private const float Chordality = 0.9f;
+    private const float Tension = -0.2f;
+    private const float MaxDetour = 5f;
+
+    private static readonly Material s_trailMaterial = new(Shaders.Trail);
+
+    private LightBallLook m_look = null!;
+    private SpriteMeshRenderer m_glow = null!;
+    private SceneObject m_head = null!;
+    private TrailEmitter m_trail = null!;
+    private ParticleSystem m_hit = null!;
+
+    /// <summary>Flies in a bow. Ends when the spark has arrived; its trail fades later.</summary>
+    /// <returns>The direction in which it came in, or zero if the session has ended.</returns>
+    public async Promise<Vector3> FireAsync(GameSession session, Vector3 from, Vector3 to, Color color)
+    {
+        m_trail.Color = m_glow.Color = color;
+        m_head.SetActive(true);
+        Transform.Position = from;
+        using CatmullRom line = GetLine(session, from, to);
+        float duration = m_look.SparkDuration * RandomCache.Next(1f / 1.1f, 1.1f);
+        Vector3 direction = Vector3.Zero;
+        for (float time = 0f; time < duration;)
+        {
+            time += TimeUtility.ClampedDeltaTime;
+            Vector3 position = line.Evaluate(JTNativeEaseFunctions.Evaluate(m_look.SparkEase, time / duration), Tension);
+            Vector3 way = position - Transform.Position;
+            direction = way.Length() > 0.00001f ? Vector3.Normalize(way) : Vector3.Zero;
+            Transform.Position = position;
+            await Promise.NextFrame();
+            if (!session.IsCurrent)
+                return Vector3.Zero;
+        }
+
+        Transform.Position = to;
+        m_head.SetActive(false);
+        m_hit.Play();
+        return direction;
+    }
+
+    private static CatmullRom GetLine(GameSession session, Vector3 from, Vector3 to)
+    {
+        float angle = RandomCache.Next(20f, 60f);
+        Vector3 detour = Vector3.Transform(to - from, Rotations.FromDegrees(RandomCache.NextBool() ? angle : -angle)) * 1.4f;
+        if (detour.Length() > MaxDetour)
+            detour *= MaxDetour / detour.Length();
+        CatmullRom line = new(3, Allocator.Persistent);
+        line.AddNode(from);
+        line.AddNode(session.CameraManager.ClampWorldPosInScreen(from + (RandomCache.Next(0.4f, 0.8f) * detour)));
+        line.AddNode(to);
+        line.Prepare(Chordality);
+        return line;
+    }
+
+    private void Build(LightBallLook look)
+    {
+        m_look = look;
+        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder));
+        m_head = new SceneObject("head", Transform);
+        m_glow = SpecialPieces.AddSprite("glow", m_head.Transform, look.SparkHead, size: 1.1f, order: 1).SceneObject.GetComponent<SpriteMeshRenderer>()!;
+        SpecialPieces.AddSprite("core", m_head.Transform, look.SparkHead, size: 0.6f, order: 2);
+        m_hit = ParticleSystem.Add(new SceneObject("hit", Transform), look.SparkHit, sortingOrder: 3);
+        m_trail = SceneObject.AddComponent<TrailEmitter>(trail =>
+        {
+            trail.Material = s_trailMaterial;
+            trail.Width = 0.42f;
+            trail.Life = 0.22f;
+            trail.MinVertexDistance = 0.05f;
+            trail.WidthOverLength = Curve.Linear((0f, 1f), (1f, 0f));
+            trail.ColorOverLength = new Gradient([], [(0f, 0.9f), (1f, 0f)]);
+        });
+    }
+}
