@@ -59,6 +59,7 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
 
     public void OnEventReceived(ref SessionInitializedEvent evt)
     {
+        m_message.SetActive(false);
         evt.Session.EventManager.AddListener<LevelSuccessEvent>(this);
         evt.Session.EventManager.AddListener<LevelFailEvent>(this);
     }
@@ -78,19 +79,21 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
             return;
         // Nobody offers more moves yet.
         GlobalEventManager.SendEvent(new AddMovesPopUpClosedEvent());
-        ShowLossAsync().Forget();
+        ShowLossAsync(GameSession.Current!).Forget();
     }
 
     protected override void OnCreated() => GlobalEventManager.AddListener<SessionInitializedEvent>(this);
 
     protected override void OnDestroyed() => GlobalEventManager.RemoveListener<SessionInitializedEvent>(this);
 
-    private async Promise ShowLossAsync()
+    private async Promise ShowLossAsync(GameSession session)
     {
         OutOfMovesView view = BoardScene.Container.Resolve<OutOfMovesView>();
         await view.ShowAsync();
         await Promise.Wait(SecondsAfterLoss);
         await view.HideAsync();
+        if (!session.IsCurrent)
+            return;
         SfxPlayer.Instance.PlaySfx(EngineHost.Current.Assets.Get<AudioClip>("board/lose"));
         Show("Not this time!", "Tap to try again", SessionRunner.Instance.ContinueFail);
     }

@@ -151,7 +151,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
             return;
         GameSession session = Session;
         List<GraphicHandle> copies = Pool<List<GraphicHandle>>.Shared.Get();
-        session.CompletionManager.AddBlocker(itemBatch);
+        session.CompletionManager.AddBlocker(this);
         try
         {
             foreach (SingularGoalItem item in itemBatch)
@@ -172,7 +172,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
             copies.Clear();
             Pool<List<GraphicHandle>>.Shared.Release(copies);
             if (session.IsCurrent)
-                session.CompletionManager.RemoveBlocker(itemBatch);
+                session.CompletionManager.RemoveBlocker(this);
         }
     }
 
@@ -207,7 +207,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     {
         GameSession session = Session;
         PoolObject shadow = PrefabPool.Rent(ShadowController.Template);
-        session.CompletionManager.AddBlocker(shadow);
+        session.CompletionManager.AddBlocker(this);
         try
         {
             await Fly(gHandle, index, (ShadowController)shadow.CustomReference!);
@@ -218,7 +218,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
             {
                 PrefabPool.ReturnInstance(shadow, showErrors: true);
                 session.GraphicManager.ReleaseGraphic(gHandle);
-                session.CompletionManager.RemoveBlocker(shadow);
+                session.CompletionManager.RemoveBlocker(this);
             }
         }
 
