@@ -1,5 +1,4 @@
 using Tallbrook.App.Gallery;
-using Tallbrook.App.Toybox;
 using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -15,14 +14,13 @@ public static class TallbrookGame
     private static readonly Dictionary<string, Action> s_scenes = new()
     {
         [FirstScene] = BoardStage.Play,
-        ["toybox"] = ToyboxScene.Build,
         ["gallery/animations"] = AnimationsPage.Build,
         ["gallery/boards"] = BoardsPage.Build,
         ["gallery/buttons"] = ButtonsPage.Build,
         ["gallery/eases"] = EasesPage.Build,
         ["gallery/effects"] = EffectsPage.Build,
-        ["gallery/letters"] = LettersPage.Build,
         ["gallery/items"] = ItemsPage.Build,
+        ["gallery/letters"] = LettersPage.Build,
         ["gallery/motion"] = MotionPage.Build,
         ["gallery/popup"] = PopupPage.Build,
         ["gallery/specials"] = SpecialsPage.Build,
