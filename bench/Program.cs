@@ -20,6 +20,9 @@ switch (args)
     case ["collections"]:
         CollectionBench.Run();
         return 0;
+    case ["board"]:
+        BoardBench.Run();
+        return 0;
     case ["play", string seed, string count] when TryParse(seed, out int seedValue) && TryParse(count, out int countValue):
         return PlayBench.Run(seedValue, countValue) ? 0 : 1;
     case ["code", .. string[] filter]:
@@ -32,6 +35,7 @@ switch (args)
                    bench events            sends over the event bus
                    bench tweens N          a frame with N running tweens
                    bench collections       unmanaged containers beside the library's
+                   bench board             frames of a full board, quiet and in cascades
                    bench play SEED N       plays all levels with N seeds and prints what goes wrong
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);

@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using Tallbrook.App;
+using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Bench;
+
+/// <summary>
+/// Measures the frames of a full board of 9 by 9 cells: at rest, and in cascades that are long since only three colours fall.
+/// </summary>
+internal sealed class BoardBench : IDisposable
+{
+    private const int FullBoardLevel = 20;
+    private const int FallingColorCount = 3;
+    private const double FrameSeconds = 1 / 60.0;
+    private const double WarmUpSeconds = 300;
+    private const double MeasuredSeconds = 300;
+    private const double QuietSeconds = 20;
+
+    private readonly CountingDevice m_device = new();
+    private readonly HeadlessPlatform m_platform;
+    private readonly EngineHost m_host;
+
+    private BoardBench(string dataFolder)
+    {
+        m_platform = new HeadlessPlatform(dataFolder) { GraphicsDevice = m_device };
+        m_host = new EngineHost(m_platform);
+        TallbrookGame.Start(m_host, "board");
+        Step();
+        RandomCache.Seed(1);
+        SessionRunner.Instance.StartLevel(CreateLevel(), GameSessionTriggerType.PlayTest);
+    }
+
+    private static GameSession Session => GameSession.Current!;
+
+    private static bool IsAtRest => Session.StabilityManager.ReadyForAction;
+
+    public static void Run()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("tallbrook-");
+        using (BoardBench bench = new(folder.FullName))
+        {
+            bench.Cascade(WarmUpSeconds);
+            Print("in a cascade", bench.Cascade(MeasuredSeconds));
+            while (!IsAtRest)
+                bench.Step();
+            bench.Rest(QuietSeconds);
+            Print("at rest", bench.Rest(QuietSeconds));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    public void Dispose() => m_host.Dispose();
+
+    private static LevelV2 CreateLevel()
+    {
+        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
+        if (!levels.TryGetLevel(levels.ActiveManifest!.Id!, FullBoardLevel - 1, out LevelV2? original))
+            throw new InvalidOperationException("There is no level with a full board.");
+        LevelV2 level = LevelV2.Parse(original.ToString());
+        level.Moves = int.MaxValue;
+        level.Goals = [.. level.Goals!.Select(goal => goal with { Count = int.MaxValue / 2 })];
+        level.TileGroups!.Add(new TileGroup { Items = level.TileGroups[0].Items[..FallingColorCount] });
+        SpawnQueueItem endless = new(new Tile(IsGroup: true, level.TileGroups.Count - 1), Count: -1);
+        level.Spawns = [.. level.Spawns!.Select(spawn => spawn.Queue is null ? spawn : new SpawnEntry([endless]))];
+        return level;
+    }
+
+    /// <summary>Fires a special piece or makes the best match.</summary>
+    private static void Move()
+    {
+        for (int slot = 0; slot < Session.Level.SlotCount; slot++)
+        {
+            if (!Session.BoardManager.AnyFlags(slot, BoardFlags.Booster))
+                continue;
+            Session.InputManager.SendSlotInteractionCommand(slot);
+            return;
+        }
+
+        MatchManager match = Session.GetSystem<MatchManager>()!;
+        if (match.Solver.GetAllSolutions() is [var move, ..])
+            match.Logic.TryExecuteSwap(move.SrcCell, move.DstCell % match.Width, move.DstCell / match.Width);
+    }
+
+    private static void Print(string when, List<Frame> frames)
+    {
+        double[] milliseconds = [.. frames.Select(frame => frame.Milliseconds).Order()];
+        int[] draws = [.. frames.Select(frame => frame.DrawCount).Order()];
+        Console.WriteLine($"{frames.Count} frames {when}");
+        Console.WriteLine($"{milliseconds[milliseconds.Length / 2]:0.00} ms a frame {when}, median");
+        Console.WriteLine($"{milliseconds[milliseconds.Length * 99 / 100]:0.00} ms a frame {when}, 99th percentile");
+        Console.WriteLine($"{draws[draws.Length / 2]} draws a frame {when}, median");
+        Console.WriteLine($"{draws[^1]} draws a frame {when}, most");
+        Console.WriteLine($"{frames.Average(frame => frame.Bytes):0} bytes allocated a frame {when}");
+        Console.WriteLine($"{100.0 * frames.Count(frame => frame.Bytes > 0) / frames.Count:0.0} % of the frames {when} allocate");
+    }
+
+    private List<Frame> Cascade(double seconds)
+    {
+        List<Frame> frames = [];
+        for (double end = m_host.Clock.Time + seconds; m_host.Clock.Time < end;)
+        {
+            if (IsAtRest)
+                Move();
+            Frame frame = Step();
+            if (!IsAtRest)
+                frames.Add(frame);
+        }
+
+        return frames;
+    }
+
+    private List<Frame> Rest(double seconds) => [.. Enumerable.Range(0, (int)(seconds / FrameSeconds)).Select(_ => Step())];
+
+    private Frame Step()
+    {
+        m_platform.Time.Advance(FrameSeconds);
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        long start = Stopwatch.GetTimestamp();
+        m_host.Step();
+        return new Frame(Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes, m_device.DrawCount);
+    }
+
+    private readonly record struct Frame(double Milliseconds, long Bytes, int DrawCount);
+}
