@@ -24,7 +24,7 @@ internal static class BoardHud
     {
         Canvas canvas = UiParts.AddCanvas("Hud", camera);
         // Below the effects, so that goals can shine.
-        (canvas.SortingLayer, canvas.SortingOrder) = (GameLayers.BoardEffect, -1);
+        (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, -1);
         AddSpeedUpTrigger(canvas.Transform, view);
         RectTransform top = AddTopBar(canvas.Transform);
         canvas.SceneObject.AddComponent<BoardSlidingUI>(s => s.AnimationGroups = [AddSlide(top, new Vector2(0f, 400f))]);

@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.App;
 
@@ -13,21 +14,9 @@ public static class GameLayers
         "MainCanvas",
     ];
 
-    public static readonly int Default = PlaceOf("Default");
-    public static readonly int MetaSprites = PlaceOf("MetaSprites");
-    public static readonly int MetaTiles = PlaceOf("MetaTiles");
-    public static readonly int BoardUnderlay = PlaceOf("Board_Underlay");
-    public static readonly int BoardBackground = PlaceOf("Board_Background");
-    public static readonly int BoardDefault = PlaceOf("Board_Default");
-    public static readonly int BoardForeground = PlaceOf("Board_Foreground");
-    public static readonly int BoardOverlay = PlaceOf("Board_Overlay");
-    public static readonly int BoardEffect = PlaceOf("Board_Effect");
-    public static readonly int BoardUi = PlaceOf("Board_UI");
-    public static readonly int BoardUiOverlay = PlaceOf("Board_UI_Overlay");
-    public static readonly int MainCanvas = PlaceOf("MainCanvas");
+    /// <summary>Screens cover the board, whose own layers <see cref="SortingUtility"/> knows.</summary>
+    public static readonly int MainCanvas = s_names.Length - 1;
 
     /// <summary>Called once, before anything is drawn.</summary>
     public static void Define() => SortingLayers.Define(s_names);
-
-    private static int PlaceOf(string name) => Array.IndexOf(s_names, name);
 }

@@ -48,7 +48,7 @@ internal static class BoardsPage
         {
             r.Sprite = tile;
             r.OverrideMesh = cells.Mesh;
-            r.SortingLayer = GameLayers.BoardUnderlay;
+            r.SortingLayer = SortingUtility.BoardUnderlay;
             r.SortingOrder = -2;
         });
     }
