@@ -46,6 +46,7 @@ public static class AnimatedProperties
         AddColor<Puppet>(p => p.Color, (p, color) => p.Color = color);
         AddColor<PuppetPart>(p => p.Color, (p, color) => p.Color = color);
         AddColor<WorldText>(t => t.Color, (t, color) => t.Color = color);
+        Add<SortingGroup>("sortingOrder", g => g.SortingOrder, (g, order) => g.SortingOrder = (int)order);
         Add<CanvasGroup>("alpha", g => g.Alpha, (g, alpha) => g.Alpha = alpha);
         AddColor<UiGraphic>(g => g.Color, (g, color) => g.Color = color);
         AddAsset<SpriteRenderer, Sprite>("sprite", r => r.Sprite, (r, sprite) => r.Sprite = sprite);

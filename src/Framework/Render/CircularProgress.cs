@@ -90,7 +90,7 @@ public sealed class CircularProgress : SpriteUIElement
     {
         m_isMeshDirty = false;
         m_mesh.Clear();
-        if (Progress > Threshold && (Thickness > Threshold || ThicknessConstant > Threshold))
+        if (Progress > Threshold && AngleStart != AngleEnd && (Thickness > Threshold || ThicknessConstant > Threshold))
             AddArc();
         m_mesh.MarkChanged();
     }

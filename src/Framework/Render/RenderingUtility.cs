@@ -1,4 +1,6 @@
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Framework.Render;
 
@@ -6,4 +8,14 @@ public static class RenderingUtility
 {
     /// <summary>Lets the frames follow the display again: at its own rate below 120 a second, and at half of it from there on.</summary>
     public static void UpdateTargetFrameRate() => EngineHost.Current.Clock.TargetFrameRate = 0;
+
+    /// <summary>Has the driver prepare all shaders, one a frame, so that no effect makes the game wait when it is first seen.</summary>
+    public static async Promise WarmUpShaders()
+    {
+        foreach (Shader shader in Shaders.All)
+        {
+            await Promise.NextFrame();
+            EngineHost.Current.Display.WarmUp(shader);
+        }
+    }
 }

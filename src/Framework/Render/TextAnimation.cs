@@ -69,6 +69,9 @@ public sealed partial class TextAnimation : Component, IAnimationGroupReceiver
         m_isRebuilding = true;
         foreach (IText text in Texts)
         {
+            if (!text.Exists())
+                break;
+
             // It takes back what the last update did.
             text.Rebuild();
             Animate(text.Layout, Preset);
@@ -95,7 +98,7 @@ public sealed partial class TextAnimation : Component, IAnimationGroupReceiver
 
     protected override void OnLateUpdate()
     {
-        if (!m_isPlaying || Preset is null || Texts.Count == 0)
+        if (!m_isPlaying || Preset is null || Texts.Count == 0 || !Texts[0].Exists())
             return;
         Time += Timescale * TimeUtility.ClampedDeltaTime;
         DoUpdate();

@@ -29,8 +29,10 @@ public static class TransformQuery
 
     /// <param name="deepSearch">Looks through everything below when no child has the name.</param>
     /// <param name="throws">Raises an error in place of returning null, but not after a deep search.</param>
-    public static Transform? Query(this Transform root, string childName, bool deepSearch = false, bool throws = false)
+    public static Transform? Query(this Transform? root, string childName, bool deepSearch = false, bool throws = false)
     {
+        if (!root.Exists())
+            return Fail<Transform>("Root transform is null", throws);
         if (!s_children.TryGetValue(root, out Transform[]? children))
             return Fail<Transform>($"Transform {root.SceneObject.Name} is not registered", throws);
         if (Array.Find(children, child => child.SceneObject.Name == childName) is { } match)
@@ -52,15 +54,15 @@ public static class TransformQuery
 
     /// <summary>The scene object or a component of the found one.</summary>
     /// <inheritdoc cref="Query"/>
-    public static T? Query<T>(this Transform root, string childName, bool deepSearch = false, bool throws = false)
+    public static T? Query<T>(this Transform? root, string childName, bool deepSearch = false, bool throws = false)
         where T : class =>
         root.Query(childName, deepSearch, throws).ConvertTo<T>() ?? Fail<T>(DescribeMissing(root, childName), throws);
 
     internal static T? ConvertTo<T>(this Transform? transform)
         where T : class => transform?.SceneObject as T ?? transform?.SceneObject.GetComponent<T>();
 
-    internal static string DescribeMissing(Transform root, string childName) =>
-        $"Could not find child with name {childName} on {root.SceneObject.Name}";
+    internal static string DescribeMissing(Transform? root, string childName) =>
+        $"Could not find child with name {childName} on {root?.SceneObject.Name}";
 
     private static T? Fail<T>(string message, bool throws)
         where T : class => throws ? throw new InvalidOperationException(message) : null;

@@ -7,11 +7,11 @@ public static class TransformQueryExtensions
 {
     /// <summary>Short for the query of the same type.</summary>
     /// <inheritdoc cref="TransformQuery.Query"/>
-    public static Transform? Q(this Transform root, string childName, bool deepSearch = false, bool throws = false) =>
+    public static Transform? Q(this Transform? root, string childName, bool deepSearch = false, bool throws = false) =>
         root.Query(childName, deepSearch, throws);
 
     /// <inheritdoc cref="TransformQuery.Query{T}"/>
-    public static T? Q<T>(this Transform root, string childName, bool deepSearch = false, bool throws = false)
+    public static T? Q<T>(this Transform? root, string childName, bool deepSearch = false, bool throws = false)
         where T : class => root.Query<T>(childName, deepSearch, throws);
 
     /// <summary>The first object of that name anywhere below, as the tree is now. A child may also be given by its path.</summary>

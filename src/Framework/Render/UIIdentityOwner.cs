@@ -61,13 +61,16 @@ public sealed class UIIdentityOwner : Component
                 $"Error invoking {(visible ? nameof(OnShow) : nameof(OnHide))} on {SceneObject.Name}", exception));
         }
 
-        if (AnimationGroup.Exists())
+        if (change == m_changeCount && AnimationGroup.Exists())
             AnimationGroup.Animate(visible);
     }
 
     protected override void OnCreated() => Register();
 
     protected override void OnEnabled() => Register();
+
+    /// <summary>What still prepares isn't shown any more.</summary>
+    protected override void OnDestroyed() => m_changeCount++;
 
     private void Register() => IdentityAsset?.Owner = this;
 }

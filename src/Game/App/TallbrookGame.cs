@@ -2,7 +2,9 @@ using Tallbrook.App.Gallery;
 using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.App;
 
@@ -39,5 +41,6 @@ public static class TallbrookGame
         GameLayers.Define();
         SpecialPieces.Register(host.Assets);
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () => host.World.LoadScene(scene, SceneLoadMode.Single, _ => s_scenes[scene]()));
+        RenderingUtility.WarmUpShaders().Forget();
     }
 }

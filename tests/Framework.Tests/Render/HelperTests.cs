@@ -43,6 +43,7 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void Children_are_found_by_name_in_registered_and_in_living_trees()
     {
+        Assert.Null(((Transform?)null).Query<Camera>("leaf"));
         Transform root = new SceneObject("root").Transform;
         new SceneObject("leaf", root);
         Transform branch = new SceneObject("branch", root).Transform;

@@ -1,6 +1,8 @@
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Framework.Tests.Render;
 
@@ -115,6 +117,21 @@ public sealed class UIStateTests : IDisposable
         m_shop.Exit();
         m_host.Step(3);
         Assert.Equal("-bar -goods +bar -bar -goods", TakeEvents());
+
+        // Neither if it fails in the end.
+        SceneObject goods = m_owners["goods"].SceneObject;
+        Canvas canvas = goods.AddComponent<Canvas>(c => c.Enabled = false);
+        goods.AddComponent<AnimationGroup>(g => g.TargetCanvas = canvas);
+        m_owners["goods"].OnBeforeShowPromise = static async () =>
+        {
+            await Promise.NextFrame();
+            throw new InvalidOperationException();
+        };
+        m_shop.Enter();
+        m_shop.Exit();
+        m_host.Step(3);
+        Assert.Single(m_host.TakeErrors());
+        Assert.False(canvas.Enabled);
     }
 
     [Fact]
