@@ -43,7 +43,7 @@ internal sealed class ItemsPage : Component
         AddRow(6, "Moved and tilted", MoveAsync);
         AddRow(4, "Squashed", SquashAsync);
         AddRow(2, "Tinted", TintAsync);
-        AddRow(0, "Brought to the front", ShowAsync);
+        AddRow(0, "Brought to the front, glowing", ShowAsync);
     }
 
     /// <summary>Every other row is left out, which makes room for the labels and keeps the items where they are.</summary>
@@ -121,11 +121,15 @@ internal sealed class ItemsPage : Component
     private async Promise ShowAsync(int slot)
     {
         Item item = GetItem(slot);
-        Graphics.BringToFront(item);
-        await Graphics.AnimateScale(Graphics.GetOwnedHandle(item), new Vector2(1.6f), 0.3f, JTEase.OutBack);
+        GraphicHandle handle = Graphics.GetOwnedHandle(item);
+        ItemGlowManager glows = m_session.GetSystem<ItemGlowManager>()!;
+        Graphics.BringToFront(handle, orderInLayer: 2);
+        glows.SetGlow(handle);
+        await Graphics.AnimateScale(handle, new Vector2(1.6f), 0.3f, JTEase.OutBack);
         if (!m_session.IsCurrent || !item.IsValid)
             return;
-        await Graphics.AnimateScale(Graphics.GetOwnedHandle(item), Vector2.One, 0.3f, JTEase.OutQuad);
+        glows.RemoveGlow(handle);
+        await Graphics.AnimateScale(handle, Vector2.One, 0.3f, JTEase.OutQuad);
         if (m_session.IsCurrent && item.IsValid)
             Graphics.ResetSorting(item);
     }

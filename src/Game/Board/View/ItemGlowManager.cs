@@ -1,6 +1,154 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Lets items glow. So far nothing asks for it.</summary>
-public sealed class ItemGlowManager : GameSystem<ItemGlowManager>;
+/// <summary>
+/// Lets items glow. The light lies before all items that haven't been brought to the front, so that it falls on the neighbours
+/// of one that has. It ends with the graphic at the latest.
+/// </summary>
+public sealed class ItemGlowManager :
+    GameSystem<ItemGlowManager>,
+    IEventHandler<BoardUpdateEvent>,
+    IEventHandler<WillDestroyItemEvent>,
+    IEventHandler<WillDestroyGraphicEvent>
+{
+    /// <summary>Graphics in the front that glow need a higher one.</summary>
+    private const int SortingOrder = 1;
+
+    public static readonly Material SoftMaterial = CreateMaterial(width: 0.8f, softness: 1f, intensity: 1f);
+    public static readonly Material SharpMaterial = CreateMaterial(width: 0.5f, softness: 0.6f, intensity: 1.6f);
+    private static readonly Material s_darkMaterial = CreateMaterial(width: 0f, softness: 1f, intensity: 0f);
+
+    private readonly Pool<Glow> m_pool = new(initialCapacity: 16);
+    private readonly List<Glow> m_glows = [];
+    private SpriteRendererPool m_rendererPool = null!;
+
+    /// <summary>How long glows take to change, in seconds.</summary>
+    [Designer(Min = 0.01)]
+    private float m_transitionDuration = 0.2f;
+
+    /// <summary>The shape of the light for items whose template says nothing of it.</summary>
+    [Designer]
+    private Sprite m_defaultSprite = null!;
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_rendererPool = sceneContainer.Resolve<SpriteRendererPool>();
+    }
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<BoardUpdateEvent>(this);
+        eventManager.AddListener<WillDestroyItemEvent>(this);
+        eventManager.AddListener<WillDestroyGraphicEvent>(this);
+    }
+
+    /// <summary>Lets a graphic glow, or glow in another way.</summary>
+    /// <param name="color">That of the item's template unless it is given, like the material.</param>
+    /// <param name="instant">Doesn't fade.</param>
+    public void SetGlow(GraphicHandle handle, Color? color = null, Material? material = null, bool instant = false)
+    {
+        GlowEffect? effect = null;
+        if (Session.GraphicManager.TryGetOwnerItem(handle, out Item item))
+            item.Template.TryGetComponent(out effect);
+        color ??= effect?.Color ?? Color.White;
+        Glow glow = Find(handle) ?? Add(handle, effect, color.Value);
+        glow.FadeTo(color.Value, material ?? effect?.Material ?? SoftMaterial);
+        if (instant)
+            glow.Advance(1f);
+    }
+
+    /// <summary>Does nothing for a graphic that doesn't glow.</summary>
+    /// <inheritdoc cref="SetGlow"/>
+    public void RemoveGlow(GraphicHandle handle, bool instant = false)
+    {
+        if (!handle.IsValid || Find(handle) is not { } glow)
+            return;
+        if (instant)
+            Remove(glow);
+        else
+            glow.FadeTo(glow.Renderer.Color, s_darkMaterial, endsWhenFaded: true);
+    }
+
+    public void OnEventReceived(ref BoardUpdateEvent evt)
+    {
+        for (int i = m_glows.Count - 1; i >= 0; i--)
+        {
+            Glow glow = m_glows[i];
+            if (!glow.IsFading)
+                continue;
+            glow.Advance(evt.DeltaTime / m_transitionDuration);
+            if (glow is { IsFading: false, EndsWhenFaded: true })
+                Remove(glow);
+        }
+    }
+
+    public void OnEventReceived(ref WillDestroyItemEvent evt)
+    {
+        if (Session.GraphicManager.TryGetOwnedHandle(evt.Item, out GraphicHandle handle))
+            RemoveGlow(handle, instant: true);
+    }
+
+    public void OnEventReceived(ref WillDestroyGraphicEvent evt) => RemoveGlow(evt.Handle, instant: true);
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        while (m_glows.Count > 0)
+            Remove(m_glows[^1]);
+    }
+
+    private static Material CreateMaterial(float width, float softness, float intensity)
+    {
+        Material material = new(Shaders.Glow);
+        material.Set(ShaderProperty.Id("_GlowWidth"), width);
+        material.Set(ShaderProperty.Id("_GlowSoftness"), softness);
+        material.Set(ShaderProperty.Id("_GlowIntensity"), intensity);
+        return material;
+    }
+
+    private Glow? Find(GraphicHandle handle)
+    {
+        foreach (Glow glow in m_glows)
+        {
+            if (glow.Graphic.Equals(handle))
+                return glow;
+        }
+
+        return null;
+    }
+
+    /// <summary>The new glow is still dark.</summary>
+    private Glow Add(GraphicHandle handle, GlowEffect? effect, Color color)
+    {
+        SpriteMeshRenderer renderer = m_rendererPool.Rent();
+        renderer.Sprite = effect?.SDFSprite ?? m_defaultSprite;
+        renderer.Color = color;
+        ref Graphic graphic = ref Session.GraphicManager.GetGraphic(handle);
+        // Items of several parts sort them among themselves.
+        bool hasParts = graphic.Target is PoolObject { SelfSortingGroup: not null };
+        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingUtility.BoardEffect, SortingOrder);
+        renderer.Transform.SetParent(graphic.Transform, keepWorldPlace: false);
+        renderer.Transform.LocalScale = new Vector3(effect?.Scale ?? 1f);
+        Glow glow = m_pool.Get();
+        glow.Begin(handle, renderer, s_darkMaterial);
+        m_glows.Add(glow);
+        return glow;
+    }
+
+    private void Remove(Glow glow)
+    {
+        m_glows.Remove(glow);
+        m_rendererPool.Release(glow.Renderer);
+        m_pool.Release(glow);
+    }
+}
