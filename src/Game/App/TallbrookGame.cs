@@ -21,6 +21,7 @@ public static class TallbrookGame
         ["gallery/buttons"] = ButtonsPage.Build,
         ["gallery/eases"] = EasesPage.Build,
         ["gallery/effects"] = EffectsPage.Build,
+        ["gallery/hud"] = HudPage.Build,
         ["gallery/items"] = ItemsPage.Build,
         ["gallery/letters"] = LettersPage.Build,
         ["gallery/motion"] = MotionPage.Build,
