@@ -1,4 +1,5 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Loop;
@@ -7,7 +8,7 @@ using Tallbrook.Framework.Async;
 
 namespace Tallbrook.App.Gallery;
 
-/// <summary>Special pieces that go off again and again, alone and in chains, on a board that is played.</summary>
+/// <summary>Special pieces that go off again and again, alone, in pairs and in chains, on a board that is played.</summary>
 internal sealed class SpecialsPage : Component
 {
     private const int Size = 9;
@@ -16,8 +17,8 @@ internal sealed class SpecialsPage : Component
 
     private static readonly string[] s_colors = ["red", "blue", "green", "yellow", "pink"];
 
-    /// <summary>The first piece of each round is fired.</summary>
-    private static readonly (string Piece, int X, int Y)[][] s_rounds =
+    /// <summary>The first piece of each round is fired, or swiped onto the second one if the two act together.</summary>
+    private static readonly (string Piece, int X, int Y)[][] s_singles =
     [
         [("light_ball", 4, 4)],
         [("propeller", 4, 4)],
@@ -27,16 +28,36 @@ internal sealed class SpecialsPage : Component
         [("rocket_horizontal", 1, 2), ("rocket_vertical", 4, 2), ("tnt", 7, 2), ("tnt", 4, 6)],
     ];
 
+    /// <inheritdoc cref="s_singles"/>
+    private static readonly (string Piece, int X, int Y)[][] s_pairs =
+    [
+        [("tnt", 3, 4), ("tnt", 4, 4)],
+        [("rocket_horizontal", 3, 4), ("rocket_vertical", 4, 4)],
+        [("tnt", 3, 4), ("rocket_horizontal", 4, 4)],
+        [("propeller", 3, 4), ("propeller", 4, 4)],
+        [("propeller", 3, 4), ("tnt", 4, 4)],
+        [("rocket_vertical", 4, 5), ("propeller", 4, 4)],
+        [("light_ball", 3, 4), ("rocket_vertical", 4, 4)],
+        [("propeller", 3, 4), ("light_ball", 4, 4)],
+        [("light_ball", 3, 4), ("tnt", 4, 4)],
+        [("light_ball", 3, 4), ("light_ball", 4, 4)],
+    ];
+
+    private (string Piece, int X, int Y)[][] m_rounds = [];
     private GameSession m_session = null!;
 
-    public static void Build()
+    public static void BuildSingles() => Build(s_singles);
+
+    public static void BuildPairs() => Build(s_pairs);
+
+    protected override void OnCreated() => PlayAsync().Forget();
+
+    private static void Build((string Piece, int X, int Y)[][] rounds)
     {
         SessionRunner runner = BoardStage.Build();
         runner.StartLevel(MakeLevel(), GameSessionTriggerType.PlayTest);
-        new SceneObject("Specials").AddComponent<SpecialsPage>(page => page.m_session = runner.CurrentSession!);
+        new SceneObject("Specials").AddComponent<SpecialsPage>(page => (page.m_session, page.m_rounds) = (runner.CurrentSession!, rounds));
     }
-
-    protected override void OnCreated() => PlayAsync().Forget();
 
     private static LevelV2 MakeLevel()
     {
@@ -56,21 +77,18 @@ internal sealed class SpecialsPage : Component
 
     private async Promise PlayAsync()
     {
-        for (int round = 0; ; round = (round + 1) % s_rounds.Length)
+        for (int round = 0; ; round = (round + 1) % m_rounds.Length)
         {
             await Promise.WaitUntil(() => !m_session.IsCurrent || m_session.StabilityManager.ReadyForAction);
             if (!m_session.IsCurrent)
                 return;
-            Item first = default;
-            foreach ((string piece, int x, int y) in s_rounds[round])
-            {
-                Item item = Place(piece, x + (y * Size));
-                first = first.IsValid ? first : item;
-            }
+            List<Item> items = [];
+            foreach ((string piece, int x, int y) in m_rounds[round])
+                items.Add(Place(piece, x + (y * Size)));
 
             await Promise.Wait(SecondsBeforeFire);
-            if (m_session.IsCurrent && first.IsValid)
-                Fire(first);
+            if (m_session.IsCurrent && items.TrueForAll(static item => item.IsValid))
+                Fire(items);
             await Promise.Wait(SecondsBetweenRounds);
         }
     }
@@ -82,9 +100,16 @@ internal sealed class SpecialsPage : Component
         return m_session.ItemManager.CreateItem(GetTemplate("specials/" + piece), new ItemAddress(slot, Layer.Default));
     }
 
-    private void Fire(Item item)
+    private void Fire(List<Item> items)
     {
-        InteractItemCommand command = new(item, isInternal: false, intValue: null, delayed: false, fromIndex: -1, useMove: false);
-        m_session.EventManager.SendToItem(ref command, item, sendToSlot: true);
+        if (items.Count == 2)
+        {
+            int target = items[1].Address.Slot;
+            m_session.GetSystem<MatchManager>()!.Logic.TryExecuteSwap(items[0].Address.Slot, target % Size, target / Size);
+            return;
+        }
+
+        InteractItemCommand command = new(items[0], isInternal: false, intValue: null, delayed: false, fromIndex: -1, useMove: false);
+        m_session.EventManager.SendToItem(ref command, items[0], sendToSlot: true);
     }
 }

@@ -28,9 +28,6 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
 
     private const int ActionOrder = 11;
 
-    /// <summary>The seconds after the end of a clip at which nobody waits for it any more.</summary>
-    private const float Patience = 1f;
-
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
     private static readonly int s_idle = AnimatorHash.Of("Idle");
     private static readonly int s_startAction = AnimatorHash.Of("StartAction");
@@ -40,13 +37,13 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     private LightBallLook m_look = null!;
     private SortingGroup m_sortingGroup = null!;
     private Animator m_animator = null!;
+    private ClipMoment m_moment = null!;
     private ParticleSystem m_action = null!;
     private ParticleSystem m_explosion = null!;
     private ParticleSystem m_largeExplosion = null!;
     private AudioSource m_spinSource = null!;
     private TweenHandle m_spinFade;
     private bool m_isActing;
-    private bool m_hasReachedMoment;
 
     /// <summary>Tells what still waits that its time is over.</summary>
     private int m_activationCount;
@@ -76,13 +73,13 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
         FadeSpinSound(SfxPlayer.Instance.GetVolume() * m_look.SpinVolume, 0.2f);
         m_look.StartFeedback?.Play();
         m_action.Play();
-        await PlayAsync(s_startAction);
+        await m_moment.PlayAsync(s_startAction);
     }
 
     /// <summary>The ball gives way to its explosion, which goes on by itself.</summary>
     public async Promise StopExplodeAsync()
     {
-        await PlayAsync(s_stopAction);
+        await m_moment.PlayAsync(s_stopAction);
         FadeSpinSound(0f, 0.1f);
         m_action.Stop();
         m_explosion.Play();
@@ -95,14 +92,14 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
         Rise();
         m_look.LargeStartFeedback?.Play();
         m_action.Play();
-        await PlayAsync(s_burst);
+        await m_moment.PlayAsync(s_burst);
         m_action.Stop();
         m_largeExplosion.Play();
         m_look.LargeExplosionFeedback?.Play();
     }
 
     [DesignerCallable]
-    public void OnMomentReached() => m_hasReachedMoment = true;
+    public void OnMomentReached() => m_moment.Reach();
 
     protected override void OnEnabled()
     {
@@ -128,6 +125,7 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
         m_largeExplosion = ParticleSystem.Add(new SceneObject("large_explosion", Transform), look.LargeExplosion, sortingOrder: 2);
         m_spinSource = SceneObject.AddComponent<AudioSource>(source => (source.Clip, source.Loop) = (look.SpinSound, true));
         m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
+        m_moment = new ClipMoment(m_animator);
     }
 
     private void Rise()
@@ -140,24 +138,6 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     {
         m_spinFade.Kill();
         m_spinFade = m_spinSource.JTVolume(volume, seconds);
-    }
-
-    /// <summary>Ends when the clip says so. One that doesn't is not to hold up the level.</summary>
-    /// <param name="trigger">Named like its state.</param>
-    private async Promise PlayAsync(int trigger)
-    {
-        int activation = m_activationCount;
-        m_hasReachedMoment = false;
-        m_animator.SetTrigger(trigger);
-        float timeLeft = m_animator.GetStateLength(trigger) + Patience;
-        while (!m_hasReachedMoment && activation == m_activationCount && timeLeft > 0f)
-        {
-            await Promise.Yield();
-            timeLeft -= TimeUtility.ClampedDeltaTime;
-        }
-
-        if (!m_hasReachedMoment && activation == m_activationCount)
-            Log.Exception(new TimeoutException("An animation of the light ball doesn't say when the game goes on."));
     }
 
     private async Promise FidgetAsync()

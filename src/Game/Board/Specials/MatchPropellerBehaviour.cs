@@ -133,7 +133,7 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         m_flight.Stop();
         m_trail.Emitting = false;
         m_shadow.SceneObject.SetActive(false);
-        ScaleTransform.LocalScale = Vector3.Zero;
+        m_scaleTransform.LocalScale = Vector3.Zero;
         m_explosion.Transform.Position = PositionTransform.Position;
         m_explosion.Play();
         m_look.HitFeedback?.Play();

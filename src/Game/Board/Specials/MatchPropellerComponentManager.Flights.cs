@@ -97,6 +97,7 @@ public sealed partial class MatchPropellerComponentManager
         {
             try
             {
+                flight.View.CurrentTargetCell = flight.StartCell;
                 TakeOff(flight, tangent, tangentMultiplier);
                 while (!flight.View.Done)
                 {
@@ -160,8 +161,11 @@ public sealed partial class MatchPropellerComponentManager
     private bool TryFindTarget(PropellerFlight flight, bool isRetake, out int target, out bool isWorthIt)
     {
         RangeParameters range = flight.Data.LandingRange;
+        // The propeller isn't to avoid itself.
+        CountHits(flight, -1);
         using PropellerState state = PropellerSolver.GetState(
             Session, Allocator.Temp, range, flight.Options.IsCombo, isRetake, flight.Index, flight.Options.SourceIndices);
+        CountHits(flight, 1);
         float current = flight.Target >= 0 ? PropellerSolver.GetScore(state, flight.Target, range, Width, Height) : 0f;
         using PropellerSolution solution = PropellerSolver.Solve(state, Width, Height, range, flight.Index);
         bool isFound = solution.IsValid && solution.State.HitIndices.Count > 0;

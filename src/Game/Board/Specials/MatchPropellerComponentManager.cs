@@ -118,12 +118,17 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
     {
         UnsafeList<int> cells = new(AreaCapacity, Allocator.Persistent);
         foreach (int cell in IndexIterationUtility.GetIterator(flight.Target, flight.Data.LandingRange, Width, Height))
-        {
             cells.Add(cell);
-            PropellerSolver.AddPendingHitCount(cell, addition);
-        }
-
+        CountHits(flight, addition);
         EventManager.SendEvent(new OnPropellerTargetChangedEvent(cells, flight.Index, isRetarget, hasHit));
+    }
+
+    private void CountHits(PropellerFlight flight, int addition)
+    {
+        if (flight.Target < 0)
+            return;
+        foreach (int cell in IndexIterationUtility.GetIterator(flight.Target, flight.Data.LandingRange, Width, Height))
+            PropellerSolver.AddPendingHitCount(cell, addition);
     }
 
     private async Promise PlayMidAirSoundAsync()

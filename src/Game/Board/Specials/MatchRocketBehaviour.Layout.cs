@@ -32,6 +32,7 @@ public sealed partial class MatchRocketBehaviour
         m_sortingGroup = SceneObject.AddComponent<SortingGroup>();
         m_defaultRoot = new SceneObject("body", Transform);
         SpecialPieces.AddSprite("picture", m_defaultRoot.Transform, look.Body);
+        ShadowController = ShadowController.Add(Transform, look.Body);
         m_half1 = AddHalf(look.Half1, angle);
         m_half2 = AddHalf(look.Half2, angle + 180f);
         m_blast = ParticleSystem.Add(new SceneObject("blast", Transform), look.Blast, sortingOrder: 3);

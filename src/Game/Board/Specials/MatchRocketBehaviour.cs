@@ -35,6 +35,9 @@ public sealed partial class MatchRocketBehaviour : Component, IItemInitializer, 
     private Half m_half1;
     private Half m_half2;
 
+    /// <summary>For whoever lifts the rocket from the board.</summary>
+    public ShadowController ShadowController { get; private set; } = null!;
+
     public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
     {
         if (!item.Flags.ContainsAny(BoardFlags.DisableSpawn))
@@ -75,6 +78,7 @@ public sealed partial class MatchRocketBehaviour : Component, IItemInitializer, 
 
     protected override void OnEnabled()
     {
+        ShadowController.SceneObject.SetActive(false);
         m_defaultRoot.SetActive(true);
         m_half1.Reset();
         m_half2.Reset();

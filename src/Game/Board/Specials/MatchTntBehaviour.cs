@@ -29,6 +29,9 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
 
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
     private static readonly int s_idle = AnimatorHash.Of("Idle");
+    private static readonly int s_spin = AnimatorHash.Of("Spin");
+    private static readonly int s_explodeLarge = AnimatorHash.Of("ExplodeLarge");
+    private static readonly int s_rocketOrbit = AnimatorHash.Of("RocketOrbit");
 
     private MatchTntLook m_look = null!;
     private SortingGroup m_sortingGroup = null!;
@@ -37,9 +40,15 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     private ParticleSystem m_spark = null!;
     private ParticleSystem m_smallExplosion = null!;
     private ParticleSystem m_smallExplosionLowQuality = null!;
+    private ParticleSystem m_largeExplosion = null!;
+    private SceneObject m_rocket = null!;
+    private ClipMoment m_moment = null!;
 
     /// <summary>Tells a fidgeting bomb that its time is over.</summary>
     private int m_activationCount;
+
+    /// <summary>For whoever lifts the bomb from the board.</summary>
+    public ShadowController ShadowController { get; private set; } = null!;
 
     public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
     {
@@ -64,14 +73,54 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     {
         m_activationCount++;
         m_body.SetActive(false);
+        ShadowController.SceneObject.SetActive(false);
         SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
         (fxQuality == FXQuality.Low ? m_smallExplosionLowQuality : m_smallExplosion).Play();
         m_look.SmallExplosionFeedback?.Play();
     }
 
+    /// <summary>The bomb swells for two. Ends when it goes off.</summary>
+    public async Promise ExplodeLargeAsync()
+    {
+        m_activationCount++;
+        SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
+        m_look.LargeExplosionFeedback?.Play();
+        await m_moment.PlayAsync(s_explodeLarge);
+        m_body.SetActive(false);
+        m_largeExplosion.Play();
+        m_look.LargeExplosionEndFeedback?.Play();
+    }
+
+    /// <summary>A rocket circles the bomb. Ends when both burst.</summary>
+    /// <param name="isFromLeft">Where the rocket comes from.</param>
+    public async Promise PlayRocketOrbitAsync(bool isFromLeft)
+    {
+        m_activationCount++;
+        SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
+        m_rocket.Transform.LocalScale = new Vector3(isFromLeft ? -1f : 1f, 1f, 1f);
+        m_rocket.SetActive(true);
+        m_look.LargeExplosionFeedback?.Play();
+        await m_moment.PlayAsync(s_rocketOrbit);
+        m_body.SetActive(false);
+        m_rocket.SetActive(false);
+        m_smallExplosion.Play();
+    }
+
+    /// <summary>The bomb turns until it explodes.</summary>
+    public void Spin()
+    {
+        m_activationCount++;
+        m_animator.SetTrigger(s_spin);
+    }
+
+    [DesignerCallable]
+    public void OnMomentReached() => m_moment.Reach();
+
     protected override void OnEnabled()
     {
         m_body.SetActive(true);
+        m_rocket.SetActive(false);
+        ShadowController.SceneObject.SetActive(false);
         FidgetAsync().Forget();
     }
 
@@ -83,11 +132,16 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         m_sortingGroup = SceneObject.AddComponent<SortingGroup>();
         m_body = new SceneObject("body", Transform);
         SpecialPieces.AddSprite("picture", m_body.Transform, look.Body);
+        ShadowController = ShadowController.Add(Transform, look.Body);
+        m_rocket = new SceneObject("rocket", Transform);
+        SpecialPieces.AddSprite("picture", new SceneObject("orbit", m_rocket.Transform).Transform, look.OrbitingRocket, order: 2);
         m_spark = AddEffect(look.Spark, m_body.Transform);
         m_spark.Transform.LocalPosition = new Vector3(look.SparkPlace, 0f);
         m_smallExplosion = AddEffect(look.SmallExplosion, Transform);
         m_smallExplosionLowQuality = AddEffect(look.SmallExplosionLowQuality, Transform);
+        m_largeExplosion = AddEffect(look.LargeExplosion, Transform);
         m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
+        m_moment = new ClipMoment(m_animator);
     }
 
     private static ParticleSystem AddEffect(ParticleEffect effect, Transform parent) =>

@@ -26,7 +26,16 @@ public sealed class MatchTntLook : DataAsset
     /// <inheritdoc cref="SmallExplosion"/>
     public ParticleEffect SmallExplosionLowQuality { get; set; } = null!;
 
-    /// <summary>Moves the object "body". Has the triggers "Spawn", whose end calls OnSpawnAnimationEnd, and "Idle".</summary>
+    /// <summary>The explosion of two bombs at once.</summary>
+    public ParticleEffect LargeExplosion { get; set; } = null!;
+
+    /// <summary>Circles a bomb that it was swapped with.</summary>
+    public Sprite OrbitingRocket { get; set; } = null!;
+
+    /// <summary>
+    /// Moves the objects "body" and "rocket/orbit". Has the triggers "Spawn", whose end calls OnSpawnAnimationEnd, "Idle", "Spin",
+    /// "ExplodeLarge" and "RocketOrbit". The clips of the last two say by calling OnMomentReached when the game goes on.
+    /// </summary>
     public AnimatorController Motions { get; set; } = null!;
 
     /// <summary>The seconds between fidgets, from and to.</summary>
@@ -37,4 +46,8 @@ public sealed class MatchTntLook : DataAsset
     public Feedback? SpawnFeedback { get; set; }
 
     public Feedback? SmallExplosionFeedback { get; set; }
+
+    public Feedback? LargeExplosionFeedback { get; set; }
+
+    public Feedback? LargeExplosionEndFeedback { get; set; }
 }

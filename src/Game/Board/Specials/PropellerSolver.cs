@@ -189,6 +189,10 @@ public static class PropellerSolver
                 depth++;
             }
         }
+
+        // Others will have taken the last of them.
+        if (depth <= state.HitCounts[slot])
+            state.Priorities[slot] = 0f;
     }
 
     private static void RateHits(GameSession session, in PropellerState state, RangeParameters range)

@@ -13,7 +13,7 @@ internal static class SpecialPieces
     public static PoolTemplate[] Templates { get; } =
     [
         MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template,
-        LightBallBehaviour.Template, LightBallProjectile.Template,
+        LightBallBehaviour.Template, LightBallProjectile.Template, OrbitBehaviour.Template,
     ];
 
     /// <summary>Lets the data of items name the templates. Called once, before any of it is read.</summary>

@@ -48,11 +48,12 @@ public sealed class PropellerSolverTests
     [Fact]
     public void Large_items_count_once_and_later_hits_find_what_lies_below()
     {
-        using TestBoard board = TestBoard.From("rgy");
+        using TestBoard board = TestBoard.From("rry");
         Item cover = board.Cover((0, 0), BoardFlags.DisableMultipleBombDamage, width: 2);
         cover.Data.Chain = board[0, 0].Chain;
         Assert.Equal((1f, 1f), Rate(board, pendingHits: 0));
         Assert.Equal((2f, 2f), Rate(board, pendingHits: 1));
+        Assert.Equal((1f, 1f), Rate(board, pendingHits: 2));
         // One that was given up twice
         Assert.Equal((1f, 1f), Rate(board, pendingHits: -1));
     }
