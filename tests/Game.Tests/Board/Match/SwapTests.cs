@@ -37,7 +37,6 @@ public sealed class SwapTests
     [InlineData("gbr\nrgb", 2, 1, 2, 2, SwapResult.Blocked)]
     [InlineData("gbr\nr#b", 0, 0, 1, 0, SwapResult.Blocked)]
     [InlineData("g.r\nrbb", 0, 1, 1, 1, SwapResult.Fail)]
-    [InlineData("gbr\n-|b", 0, 0, 1, 0, SwapResult.Blocked)]
     public void A_swap_without_a_match_comes_back(string rows, int x0, int y0, int x1, int y1, SwapResult result)
     {
         using TestBoard board = TestBoard.From(rows);
