@@ -23,6 +23,10 @@ switch (args)
     case ["board"]:
         BoardBench.Run();
         return 0;
+    case ["levels", string first, string last, string count]
+        when TryParse(first, out int firstValue) && TryParse(last, out int lastValue) && TryParse(count, out int countValue):
+        LevelBench.Run(firstValue, lastValue, countValue);
+        return 0;
     case ["play", string seed, string count] when TryParse(seed, out int seedValue) && TryParse(count, out int countValue):
         return PlayBench.Run(seedValue, countValue) ? 0 : 1;
     case ["code", .. string[] filter]:
@@ -36,6 +40,7 @@ switch (args)
                    bench tweens N          a frame with N running tweens
                    bench collections       unmanaged containers beside the library's
                    bench board             frames of a full board, quiet and in cascades
+                   bench levels A B N      plays the levels A to B N times each and prints how often a good player wins
                    bench play SEED N       plays all levels with N seeds and prints what goes wrong
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);

@@ -39,7 +39,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     private int? m_handlesBetweenSessions;
     private double m_frameSeconds = 1 / 60.0;
     private bool m_isOver;
-    private int? m_movesLeftAtWin;
+    private bool m_isWon;
 
     public MachinePlayer()
     {
@@ -69,12 +69,13 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     /// <summary>Plays the level to its end, and notes what goes wrong on the way or is left behind.</summary>
     /// <param name="number">The first level is 1.</param>
     /// <param name="leaveAfterSeconds">Ends the session then, whatever the board is doing.</param>
+    /// <param name="moves">In place of the level's own number of moves.</param>
     public PlayedLevel Play(
-        int number, int seed, IPlayStyle style, int framesPerSecond = 60, double leaveAfterSeconds = double.PositiveInfinity)
+        int number, int seed, IPlayStyle style, int framesPerSecond = 60, double leaveAfterSeconds = double.PositiveInfinity, int? moves = null)
     {
         m_gestures.Clear();
         m_faults.Clear();
-        (m_isOver, m_movesLeftAtWin) = (false, null);
+        (m_isOver, m_isWon) = (false, false);
         m_frameSeconds = 1.0 / framesPerSecond;
         RandomCache.Seed(HashSeed(number, seed));
         // What it lost before would make the level easier.
@@ -83,9 +84,11 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         GameSession session = GameSession.Current!;
         string name = session.Level.Name ?? "";
         session.EventManager.AddListener<LevelFailEvent>(this);
+        session.MoveCounter.MovesLeft = moves ?? session.MoveCounter.MovesLeft;
         double start = Host.Clock.Time;
         PlayToEnd(session, style, new Random(HashSeed(number, seed)), start, leaveAfterSeconds);
         double seconds = Host.Clock.Time - start;
+        int movesUsed = session.MoveCounter.MovesUsed;
         if (m_isOver && m_faults.Count == 0)
         {
             LetRest(session);
@@ -95,10 +98,10 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
 
         EndSession();
         return new PlayedLevel(
-            number, name, seed, framesPerSecond, m_movesLeftAtWin is not null, m_movesLeftAtWin ?? 0, seconds, [.. m_faults], [.. m_gestures]);
+            number, name, seed, framesPerSecond, m_isWon, movesUsed, seconds, [.. m_faults], [.. m_gestures]);
     }
 
-    public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt) => (m_isOver, m_movesLeftAtWin) = (true, evt.LeftMoves);
+    public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt) => m_isOver = m_isWon = true;
 
     public void OnEventReceived(ref LevelFailEvent evt) => m_isOver = true;
 
@@ -132,7 +135,8 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
                 m_gestures.Add((Host.Clock.Time - start, gesture));
                 int movesUsed = session.MoveCounter.MovesUsed;
                 Make(gesture, random);
-                if (isReady && gesture.IsMove && session.MoveCounter.MovesUsed == movesUsed)
+                // Items on their way to their goals can end the level meanwhile.
+                if (isReady && gesture.IsMove && session.MoveCounter.MovesUsed == movesUsed && session.InputManager.InputEnabled)
                     m_faults.Add("The board refused a move.");
                 waitsSince = isReady ? Host.Clock.Time : waitsSince;
             }

@@ -6,7 +6,7 @@ namespace Tallbrook.Player;
 /// <param name="Faults">What should not have happened. Empty if all went well.</param>
 /// <param name="Gestures">What the machine did, with the seconds at which it did it.</param>
 public sealed record PlayedLevel(
-    int Number, string Name, int Seed, int FramesPerSecond, bool IsWon, int MovesLeft, double Seconds, IReadOnlyList<string> Faults,
+    int Number, string Name, int Seed, int FramesPerSecond, bool IsWon, int MovesUsed, double Seconds, IReadOnlyList<string> Faults,
     IReadOnlyList<(double Second, Gesture Gesture)> Gestures)
 {
     public override string ToString() =>

@@ -1,0 +1,77 @@
+using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Specials;
+
+namespace Tallbrook.Player;
+
+/// <summary>
+/// Plays as people do who know the game: it makes special pieces, goes for the goals and overlooks the best move now and then.
+/// </summary>
+public sealed class GoodPlay : IPlayStyle
+{
+    private const double SlipShare = 0.2;
+
+    /// <summary>What a special piece is worth for each point of the match that makes it, in collected items.</summary>
+    private const double ItemsPerMatchScore = 1.5;
+
+    /// <summary>What it is worth to set off another special piece.</summary>
+    private const double ItemsPerSpecial = 4;
+
+    public Gesture? Interrupt(GameSession session, Random random) => null;
+
+    public Gesture? Choose(GameSession session, Random random)
+    {
+        List<(double Worth, Gesture Gesture)> choices = [];
+        foreach (MatchSolution move in session.GetSystem<MatchManager>()!.Solver.GetAllSolutions())
+            choices.Add((RateMove(session, move), new Gesture(ToCell(session, move.SrcCell), ToCell(session, move.DstCell), IsMove: true)));
+        for (int slot = 0; slot < session.Level.SlotCount; slot++)
+        {
+            if (session.BoardManager.AnyFlags(slot, BoardFlags.Booster))
+                choices.Add((RateSpecial(session, slot), new Gesture(ToCell(session, slot), ToCell(session, slot))));
+        }
+
+        if (choices.Count == 0)
+            return null;
+        return random.NextDouble() < SlipShare ? choices[random.Next(choices.Count)].Gesture : choices.MaxBy(choice => choice.Worth).Gesture;
+    }
+
+    private static double RateMove(GameSession session, MatchSolution move)
+    {
+        double worth = move.Shape.Score * ItemsPerMatchScore;
+        return IsWanted(session, move.SrcCell) ? worth + move.Shape.EnabledCount : worth;
+    }
+
+    private static double RateSpecial(GameSession session, int slot)
+    {
+        Item item = session.BoardManager.GetItem(slot, Layer.Default);
+        (int x, int y) = ToCell(session, slot);
+        double worth = 0;
+        for (int other = 0; other < session.Level.SlotCount; other++)
+        {
+            (int otherX, int otherY) = ToCell(session, other);
+            if (other == slot || !Hits(session, item, Math.Abs(otherX - x), Math.Abs(otherY - y)))
+                continue;
+            if (session.BoardManager.AnyFlags(other, BoardFlags.Booster))
+                worth += ItemsPerSpecial;
+            else if (IsWanted(session, other))
+                worth++;
+        }
+
+        return worth;
+    }
+
+    private static bool Hits(GameSession session, Item item, int columns, int rows)
+    {
+        if (session.ItemManager.TryGetComponent(item, out ComponentAccess<MatchRocketData> rocket))
+            return (rocket.Value.Orientation == Orientation.Horizontal ? rows : columns) == 0;
+        if (session.ItemManager.TryGetComponent(item, out ComponentAccess<MatchTntData> bomb))
+            return Math.Max(columns, rows) <= bomb.Value.Range.MaxDistance;
+        return columns + rows <= 1;
+    }
+
+    private static bool IsWanted(GameSession session, int slot) =>
+        session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) && session.WinConditionManager.IsIncompleteGoal(item.Chain);
+
+    private static (int X, int Y) ToCell(GameSession session, int slot) => (slot % session.Level.Width, slot / session.Level.Width);
+}
