@@ -98,8 +98,8 @@ public sealed class TestBoard : IDisposable
     /// <param name="seed">Of the board's random numbers.</param>
     /// <param name="shuffles">Whether the board is shuffled when no move is left.</param>
     /// <param name="setUp">
-    /// Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident, and the board doesn't
-    /// slide in.
+    /// Changes the level before it starts. It has 99 moves and a goal that no test reaches by accident, the board doesn't
+    /// slide in, and there are no hints.
     /// </param>
     public static TestBoard From(string rows, string refill = "", int seed = 1, bool shuffles = false, Action<LevelV2>? setUp = null) =>
         new(rows, refill, seed, shuffles, setUp);
@@ -226,7 +226,7 @@ public sealed class TestBoard : IDisposable
             Width = width,
             Height = height,
             Moves = 99,
-            Properties = new LevelPropertyCollection { Data = [new StringKeyValuePair("flags", $"{(int)LevelFlags.DisableLeftMovesAnimation}")] },
+            Properties = new LevelPropertyCollection { Data = [new StringKeyValuePair("flags", $"{(int)(LevelFlags.DisableLeftMovesAnimation | LevelFlags.DisableHints)}")] },
             Shape = [],
             Items = [],
             Spawns = [],

@@ -114,8 +114,7 @@ internal sealed class ItemsPage : Component
         Graphics.AnimateColor(handle, new Color(1f, 1f, 1f, 0.4f), 0.8f, JTEase.LoopBackQuad);
         OffsetHandle tint = Graphics.ColorOffset.Create(handle, new Color(0.5f, 0.6f, 1f));
         await Promise.Wait(0.4f);
-        if (tint.IsValid)
-            Graphics.ColorOffset.Remove(tint);
+        Graphics.ColorOffset.TryRemove(tint);
     }
 
     private async Promise ShowAsync(int slot)

@@ -22,10 +22,13 @@ public sealed class MatchManager : GameSystem<MatchManager>
     public MatchSolverModule Solver { get; set; } = new();
 
     [Designer]
+    public MatchHintModule Hints { get; set; } = new();
+
+    [Designer]
     public MatchStuckGuard StuckGuard { get; set; } = new();
 
     [Designer]
     public MatchVfxModule Vfx { get; set; } = new();
 
-    public override IEnumerable<IGameSystemModule<MatchManager>> Modules => [Input, Logic, Combo, Solver, StuckGuard, Vfx];
+    public override IEnumerable<IGameSystemModule<MatchManager>> Modules => [Input, Logic, Combo, Solver, Hints, StuckGuard, Vfx];
 }

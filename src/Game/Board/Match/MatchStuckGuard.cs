@@ -181,9 +181,6 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IEventHand
         if (!session.IsCurrent)
             return;
         foreach (OffsetHandle lift in lifts)
-        {
-            if (graphics.SortingOffset.IsValid(lift))
-                graphics.SortingOffset.Remove(lift);
-        }
+            graphics.SortingOffset.TryRemove(lift);
     }
 }

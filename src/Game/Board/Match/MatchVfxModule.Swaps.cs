@@ -87,9 +87,9 @@ public sealed partial class MatchVfxModule
         await move1;
         if (!session.IsCurrent)
             return;
-        RemoveOffset(graphics.ScaleOffset, scale0);
-        RemoveOffset(graphics.ScaleOffset, scale1);
-        RemoveOffset(graphics.SortingOffset, lift);
+        graphics.ScaleOffset.TryRemove(scale0);
+        graphics.ScaleOffset.TryRemove(scale1);
+        graphics.SortingOffset.TryRemove(lift);
     }
 
     /// <summary>The items are back in their places already.</summary>
@@ -122,8 +122,8 @@ public sealed partial class MatchVfxModule
         await move1;
         if (!session.IsCurrent)
             return;
-        RemoveOffset(graphics.ScaleOffset, scale0);
-        RemoveOffset(graphics.ScaleOffset, scale1);
+        graphics.ScaleOffset.TryRemove(scale0);
+        graphics.ScaleOffset.TryRemove(scale1);
         if (graphic0.IsValid)
             graphics.SetPosition(graphic0, place0);
         if (graphic1.IsValid)
@@ -159,9 +159,9 @@ public sealed partial class MatchVfxModule
             await resize;
             if (!session.IsCurrent)
                 return;
-            RemoveOffset(graphics.PositionOffset, nudge);
-            RemoveOffset(graphics.ScaleOffset, scale);
-            RemoveOffset(graphics.SortingOffset, lift);
+            graphics.PositionOffset.TryRemove(nudge);
+            graphics.ScaleOffset.TryRemove(scale);
+            graphics.SortingOffset.TryRemove(lift);
         }
     }
 
@@ -179,14 +179,7 @@ public sealed partial class MatchVfxModule
         ShowMatchSlashParticle(item.Address.Slot, targetCell);
         OffsetHandle lift = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(OneWayLayerOffset, 0));
         await graphics.AnimatePosition(graphic, targetCell, m_swapSuccessDuration, ease ?? m_swapOneWayEase);
-        RemoveOffset(graphics.SortingOffset, lift);
-    }
-
-    /// <summary>Takes the offset off if it was made and the graphic is still there.</summary>
-    private static void RemoveOffset(GraphicOffsetManager offsets, OffsetHandle handle)
-    {
-        if (handle.IsValid)
-            offsets.Remove(handle);
+        graphics.SortingOffset.TryRemove(lift);
     }
 
     private bool TryGetGraphic(int cell, out GraphicHandle graphic)
@@ -227,8 +220,8 @@ public sealed partial class MatchVfxModule
         await Promise.Wait(m_swapFailDuration / 2f);
         if (!session.IsCurrent)
             return;
-        RemoveOffset(sorting, orderOffset);
-        RemoveOffset(sorting, layerOffset);
+        sorting.TryRemove(orderOffset);
+        sorting.TryRemove(layerOffset);
     }
 
     private int GetSortingLayer(GraphicHandle handle)

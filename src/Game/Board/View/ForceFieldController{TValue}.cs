@@ -35,8 +35,7 @@ public abstract class ForceFieldController<TValue>(ForceFieldManager manager) : 
             if (!spring.Item.Equals(item))
                 continue;
             m_springs.RemoveAt(i);
-            if (m_offsets.IsValid(spring.Offset))
-                m_offsets.Remove(spring.Offset);
+            m_offsets.TryRemove(spring.Offset);
             return;
         }
     }

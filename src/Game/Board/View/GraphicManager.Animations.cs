@@ -133,8 +133,8 @@ public sealed partial class GraphicManager
     {
         GameSession session = Session;
         await tween;
-        if (session.IsCurrent && offsetHandle.IsValid)
-            manager.Remove(offsetHandle);
+        if (session.IsCurrent)
+            manager.TryRemove(offsetHandle);
     }
 
     private static Vector2 ClampFactor(Vector2 factor) => Vector2.Clamp(factor, new Vector2(SmallestFactor), new Vector2(LargestFactor));

@@ -12,5 +12,8 @@ public abstract class GraphicOffsetManager
     /// <exception cref="ArgumentException">The offset has been removed already.</exception>
     public abstract void Remove(OffsetHandle handle);
 
+    /// <summary>Does nothing for an offset that has ended.</summary>
+    public abstract void TryRemove(OffsetHandle handle);
+
     private protected static int TakeId() => ++s_lastId;
 }

@@ -78,9 +78,16 @@ public abstract class GraphicOffsetManager<TValue> : GraphicOffsetManager
             return;
         }
 
+        if (!IsValid(handle))
+            throw new ArgumentException($"Offset pointer does not exist ({GetType().Name})", nameof(handle));
+        TryRemove(handle);
+    }
+
+    public override void TryRemove(OffsetHandle handle)
+    {
         int index = IndexOf(handle);
         if (index < 0)
-            throw new ArgumentException($"Offset pointer does not exist ({GetType().Name})", nameof(handle));
+            return;
         m_offsets[index] = default;
         UpdateController(handle.GHandle);
     }

@@ -72,8 +72,8 @@ public sealed class ItemTouchManager : GameSystem<ItemTouchManager>, IEventHandl
         GameSession session = Session;
         while (session.IsCurrent && Approach(offset, 1f))
             await Promise.Yield();
-        if (session.IsCurrent && Offsets.IsValid(offset))
-            Offsets.Remove(offset);
+        if (session.IsCurrent)
+            Offsets.TryRemove(offset);
     }
 
     /// <returns>Whether the item, if it is still there, has some way to go.</returns>
