@@ -52,6 +52,8 @@ public sealed partial class SpawnManager
 
     public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
     {
+        // The board should come to rest soon.
+        m_forcedEasiness = 0f;
         List<WeightedItem> group = [.. m_afterMatchChains.Select(
             chain => new WeightedItem(new ItemTemplateId(Session.ItemDatabase.GetFirstOfChain(chain).Guid), 1f))];
         m_tileGroups = [.. Enumerable.Repeat(group, Math.Max(m_tileGroups.Length, 1))];

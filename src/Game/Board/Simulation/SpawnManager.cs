@@ -20,12 +20,16 @@ public sealed partial class SpawnManager :
     IEventHandler<GoalCompletedEvent>,
     IEventHandler<LevelSuccessWithMovesLeftEvent>,
     IEventHandler<ItemFallStepEvent>,
-    IEventHandler<ItemFallEndEvent>
+    IEventHandler<ItemFallEndEvent>,
+    IEventHandler<MoveUsedEvent>,
+    IEventHandler<WinConditionsSatisfiedEvent>,
+    IEventHandler<LevelFail_AddMovesEvent>
 {
     /// <summary>The cells of the board draw this mask.</summary>
     public const MaskChannel MaskChannel = Framework.Render.MaskChannel._1;
 
     private readonly List<MatchShape> m_runtimeOneMoveShapes = [];
+    private readonly List<MatchShape> m_runtimeOneMoveShapesExcept3 = [];
 
     /// <summary>Hides new items until they have come into the board.</summary>
     [Designer]
@@ -39,7 +43,7 @@ public sealed partial class SpawnManager :
     private int m_knownBoardVersion;
 
     /// <summary>Patterns of four and more cells that one step turns into a match, to rate boards by.</summary>
-    public IReadOnlyList<MatchShape> OneMoveShapesExcept3 => m_runtimeOneMoveShapes;
+    public IReadOnlyList<MatchShape> OneMoveShapesExcept3 => m_runtimeOneMoveShapesExcept3;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
@@ -48,6 +52,7 @@ public sealed partial class SpawnManager :
         m_boardManager = boardContainer.Resolve<BoardManager>();
         m_gravityManager = boardContainer.Resolve<GravityManager>();
         m_graphicManager = boardContainer.Resolve<GraphicManager>();
+        m_dynamicDifficultyManager = boardContainer.Resolve<DynamicDifficultyManager>();
         m_random = boardContainer.Resolve<DeterministicRandom>();
         m_knownBoardVersion = -1;
     }
@@ -56,7 +61,9 @@ public sealed partial class SpawnManager :
     {
         base.Initialize(session);
         MatchShapeUtility.FillMoves(session.GetSystem<MatchManager>()!.Logic.ShapeDb.Shapes, m_runtimeOneMoveShapes);
-        m_runtimeOneMoveShapes.RemoveAll(static shape => shape.EnabledCount < 4);
+        m_runtimeOneMoveShapesExcept3.Clear();
+        m_runtimeOneMoveShapesExcept3.AddRange(m_runtimeOneMoveShapes.Where(static shape => shape.EnabledCount >= 4));
+        PrepareDrops(session);
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -67,6 +74,9 @@ public sealed partial class SpawnManager :
         eventManager.AddListener<GoalRequiredCountReachedEvent>(this);
         eventManager.AddListener<GoalCompletedEvent>(this);
         eventManager.AddListener<LevelSuccessWithMovesLeftEvent>(this);
+        eventManager.AddListener<MoveUsedEvent>(this);
+        eventManager.AddListener<WinConditionsSatisfiedEvent>(this, Priority.VeryLow);
+        eventManager.AddListener<LevelFail_AddMovesEvent>(this);
     }
 
     /// <summary>Whether some slot has room for another item.</summary>
@@ -106,6 +116,7 @@ public sealed partial class SpawnManager :
         if (m_knownBoardVersion == m_boardManager.BoardVersion)
             return;
         m_knownBoardVersion = m_boardManager.BoardVersion;
+        SteerDrops();
         // Whoever comes first draws first, so no column may always do.
         m_queues.AsSpan().Shuffle();
         for (int i = 0; i < m_queues.Length; i++)
@@ -126,6 +137,8 @@ public sealed partial class SpawnManager :
         m_queueOfSlot = [];
         m_tileGroups = [];
         m_reportedTiles.Clear();
+        m_openQueues.Clear();
+        m_forcedEasiness = null;
     }
 
     /// <summary>Whether something large fills the slot from elsewhere and will not fall.</summary>
@@ -150,7 +163,7 @@ public sealed partial class SpawnManager :
             return false;
         }
 
-        queue.Advance(IsLooping(queue.Next) ? m_tileGroups[queue.Next.Id].Count : 1);
+        queue.Advance(IsLooping(queue.Next) ? m_tileGroups[queue.Next.Id].Count : null);
         item = m_itemManager.CreateItem(template, new ItemAddress(queue.Slot, template.Layer));
         return item.IsValid;
     }

@@ -2,6 +2,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
+using Tallbrook.Engine.Animation;
 
 namespace Tallbrook.Game.Tests.Board.Simulation;
 
@@ -87,11 +88,29 @@ public sealed class SpawnManagerTests
         Assert.Matches("^[rgbyp\n]+$", board.ToString());
     }
 
-    private static TestBoard CreateColumn(int height, string queue, char filling = '.') =>
+    [Theory]
+    [InlineData(1f, true)]
+    [InlineData(0f, false)]
+    public void What_is_chosen_falls_after_what_has_to_and_matches_in_easy_levels(float easiness, bool expected)
+    {
+        using TestBoard board = CreateColumn(height: 4, "p1 00", filling: '-', level => level.DifficultyConfig = new DifficultyConfigId("Medium"));
+        board.Session.DynamicDifficultyManager.CurrentDifficultyConfig!.EasinessByDifficulty = Curve.Constant(easiness);
+        board.Host.Data.Fill(board.Session.GetSystem<SpawnManager>()!, """{ "m_enableManipulation": true }""", "test");
+        board.Record<ItemCreatedEvent>(evt => $"{evt.Item.TemplateId}");
+        board.Clear('-');
+        board.Settle();
+
+        string[] items = board.TakeEvents();
+        Assert.Equal($"{TestBoard.TemplateOf('p').Guid}", items[0]);
+        Assert.Equal(expected, items[1] == items[2] && items[2] == items[3]);
+    }
+
+    private static TestBoard CreateColumn(int height, string queue, char filling = '.', Action<LevelV2>? setUp = null) =>
         TestBoard.From(string.Join('\n', Enumerable.Repeat(filling, height)), setUp: level =>
         {
             level.TileGroups = [new TileGroup { IsLooping = true, Items = [Member('r'), Member('g'), Member('b')] }, new TileGroup { Items = [Member('p')] }];
             level.Spawns![^1] = new SpawnEntry([.. queue.Split(' ').Select(step => new SpawnQueueItem(ToTile(step[0]), step[1] - '0'))]);
+            setUp?.Invoke(level);
         });
 
     private static WeightedItem Member(char letter) => new(TestBoard.TemplateOf(letter).Guid, 1f);

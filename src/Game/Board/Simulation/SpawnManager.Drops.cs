@@ -1,0 +1,177 @@
+using System.Runtime.InteropServices;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Board.Simulation;
+
+/// <content>Steers what falls next, to help the player or to hinder him.</content>
+public sealed partial class SpawnManager
+{
+    /// <summary>Above it the player is helped.</summary>
+    private const float Neutral = 0.5f;
+    private const float Tolerance = 0.01f;
+    private const int DefaultMaxBoosters = 10;
+
+    private readonly List<int> m_openSlots = [];
+
+    /// <summary>The queues that fill <see cref="m_openSlots"/>.</summary>
+    private readonly List<SpawnQueue> m_openQueues = [];
+
+    /// <summary>Whether the difficulty of the level changes what falls.</summary>
+    [Designer]
+    private bool m_enableManipulation;
+
+    /// <summary>Patterns that may become a move.</summary>
+    [Designer]
+    private List<MatchShape> m_lowEntropyShapes = [];
+
+    private DynamicDifficultyManager m_dynamicDifficultyManager = null!;
+    private DropSearch m_dropSearch = null!;
+
+    /// <summary>The board after the next falls.</summary>
+    private int[] m_nextBoard = [];
+
+    /// <summary>Takes the place of what the difficulty says.</summary>
+    private float? m_forcedEasiness;
+    private bool m_bypassDropManipulation;
+    private int m_manipulationsSinceLastMove;
+    private int m_dropManipMinMovesUsed;
+
+    public void OnEventReceived(ref MoveUsedEvent evt) => m_manipulationsSinceLastMove = 0;
+
+    public void OnEventReceived(ref WinConditionsSatisfiedEvent evt) => m_bypassDropManipulation = true;
+
+    public void OnEventReceived(ref LevelFail_AddMovesEvent evt) => m_bypassDropManipulation = true;
+
+    private void PrepareDrops(GameSession session)
+    {
+        List<MatchShape> beginnings = [];
+        MatchShapeUtility.FillOrientations(m_lowEntropyShapes, beginnings);
+        List<MatchShape> matches = session.GetSystem<MatchManager>()!.Logic.ShapeDb.Shapes;
+        m_dropSearch = new DropSearch(Width, Height) { Matches = matches, Moves = m_runtimeOneMoveShapes, Beginnings = beginnings };
+        m_nextBoard = new int[SlotCount];
+        m_dropManipMinMovesUsed = session.Level.Properties?.GetValue("drop_manip_min_moves_used", 0) ?? 0;
+    }
+
+    private void SteerDrops()
+    {
+        if (m_tileGroups is not [{ Count: > 0 } tiles, ..]
+            || !IsAnyOpen()
+            || GetEasiness() is not { } easiness
+            || Math.Abs(easiness - Neutral) <= Tolerance)
+        {
+            return;
+        }
+
+        ReadBoard();
+        LetFall();
+        m_openSlots.Clear();
+        m_openQueues.Clear();
+        foreach (SpawnQueue queue in m_queues)
+            FillFrom(queue);
+        if (m_openSlots.Count == 0)
+            return;
+        HideUnmatchable();
+        int maxBoosters = m_dynamicDifficultyManager.CurrentDifficultyConfig?.MaxBoostersPerDrop ?? DefaultMaxBoosters;
+        m_dropSearch.Fill(m_nextBoard, CollectionsMarshal.AsSpan(m_openSlots), tiles, easiness, maxBoosters);
+        m_manipulationsSinceLastMove++;
+        for (int i = 0; i < m_openSlots.Count; i++)
+            m_openQueues[i].AddKnown(m_nextBoard[m_openSlots[i]]);
+    }
+
+    private bool IsAnyOpen()
+    {
+        foreach (SpawnQueue queue in m_queues)
+        {
+            if (!queue.IsEmpty && CanSpawnAt(queue.Slot))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>How easy the next drop should be, or null to leave it to chance.</summary>
+    private float? GetEasiness()
+    {
+        if (m_forcedEasiness is not null)
+            return m_forcedEasiness;
+        if (!m_enableManipulation
+            || m_bypassDropManipulation
+            || m_dynamicDifficultyManager.CurrentDifficultyConfig is not { } config
+            || Session.MoveCounter.MovesUsed < m_dropManipMinMovesUsed)
+        {
+            return null;
+        }
+
+        m_dynamicDifficultyManager.UpdateCurrentDifficulty();
+        float easiness = config.EasinessByDifficulty.Evaluate(m_dynamicDifficultyManager.CurrentDifficulty);
+        int limit = easiness < Neutral - Tolerance ? config.MaxManipulationsPerUserInputHardMode : config.MaxManipulationsPerUserInput;
+        return m_manipulationsSinceLastMove < limit ? easiness : null;
+    }
+
+    private void ReadBoard()
+    {
+        for (int slot = 0; slot < SlotCount; slot++)
+        {
+            bool isClosed = !m_boardManager.GetSlotEnabled(slot) && !m_boardManager.GetSlotFallThrough(slot);
+            m_nextBoard[slot] = isClosed || m_boardManager.AnyFlags(slot, BoardFlags.DisableSlotFall) ? -1
+                : m_boardManager.TryGetItem(slot, Layer.Default, out Item item) ? item.TemplateId
+                : 0;
+        }
+    }
+
+    /// <summary>Lets everything fall straight down.</summary>
+    private void LetFall()
+    {
+        for (int slot = 0; slot < SlotCount - Width; slot++)
+        {
+            if (m_nextBoard[slot] != 0 || m_boardManager.GetSlotFallThrough(slot))
+                continue;
+            int above = slot + Width;
+            while (above < SlotCount - Width && m_nextBoard[above] == 0)
+                above += Width;
+            if (m_nextBoard[above] > 0)
+                (m_nextBoard[slot], m_nextBoard[above]) = (m_nextBoard[above], 0);
+        }
+    }
+
+    /// <summary>Lets fall what is known of the queue, and notes the slots above it that chance would fill.</summary>
+    private void FillFrom(SpawnQueue queue)
+    {
+        int slot = queue.Slot;
+        while (slot >= 0 && m_nextBoard[slot] == 0)
+            slot -= Width;
+        int index = 0;
+        for (slot += Width; slot <= queue.Slot; slot += Width)
+        {
+            if (m_boardManager.GetSlotFallThrough(slot))
+                continue;
+            if (queue.TryGetKnown(index++, out int item))
+            {
+                m_nextBoard[slot] = item;
+            }
+            else if (queue.IsRandomWithoutEnd && CanSpawnAt(queue.Slot))
+            {
+                m_openSlots.Add(slot);
+                m_openQueues.Add(queue);
+            }
+        }
+    }
+
+    private void HideUnmatchable()
+    {
+        for (int slot = 0; slot < SlotCount; slot++)
+        {
+            if (m_boardManager.GetSlotFallThrough(slot))
+                m_nextBoard[slot] = -1;
+            else if (m_nextBoard[slot] > 0 && !IsMatchableItem(m_nextBoard[slot]))
+                m_nextBoard[slot] = 0;
+        }
+    }
+
+    private bool IsMatchableItem(int templateId) =>
+        Session.ItemDatabase.TryGetItemTemplate(templateId, out ItemTemplate? template) && template.Flags.ContainsAny(BoardFlags.LinkItem);
+}
