@@ -48,7 +48,7 @@ internal sealed class DropSearch(int width, int height)
 
         if (found == 0)
         {
-            EngineLog.Warning("No drop solutions found, using random state");
+            EngineLog.Info("No drop solutions found, using random state");
             Draw(0, openSlots.Length, tiles);
             Place(0, board, openSlots);
             return;

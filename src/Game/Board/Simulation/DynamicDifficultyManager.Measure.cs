@@ -56,7 +56,10 @@ public sealed partial class DynamicDifficultyManager
     /// <summary>The hits that the special pieces on the board will do.</summary>
     private float GetBoosterDiscount(DifficultyConfig config, float hitLeft)
     {
-        float discount = (config.RocketMultiplier * m_rocketManager.AliveItemCount) + (config.TntMultiplier * m_tntManager.AliveItemCount);
+        float discount = (config.RocketMultiplier * m_rocketManager.AliveItemCount)
+            + (config.PropellerMultiplier * m_propellerManager.AliveItemCount)
+            + (config.TntMultiplier * m_tntManager.AliveItemCount)
+            + (config.LightballMultiplier * m_lightballManager.AliveItemCount);
         return config.MaxComboScoreMultiplier == 0f
             ? discount
             : discount + (config.MaxComboScoreMultiplier * Math.Min(GetMaxComboScore(), hitLeft));
@@ -65,13 +68,17 @@ public sealed partial class DynamicDifficultyManager
     /// <summary>What the best special piece would hit now.</summary>
     private float GetMaxComboScore()
     {
+        Session.BoardManager.UpdateMatchAreaRatio();
         Session.BoardManager.UpdateCachedPropellerState();
         int longSide = Math.Max(Width, Height);
-        float best = 0f;
+        // All light balls hit the same.
+        float best = m_lightballManager.AliveItemCount > 0 ? m_lightballManager.GetPotentialHitScore(m_lightballManager.AliveItems[0]) : 0f;
         if (best < 24f)
             Rate(m_tntManager.AliveItems, m_tntManager.GetPotentialHitScore, 23f, ref best);
         if (best < longSide - 1)
             Rate(m_rocketManager.AliveItems, m_rocketManager.GetPotentialHitScore, longSide - 1, ref best);
+        if (best <= 3f)
+            Rate(m_propellerManager.AliveItems, m_propellerManager.GetPotentialHitScore, 4f, ref best);
         return best;
     }
 

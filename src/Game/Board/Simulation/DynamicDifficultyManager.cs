@@ -40,8 +40,10 @@ public sealed partial class DynamicDifficultyManager :
 
     private MoveCounter m_moveCounter = null!;
     private AnalyticsObserver m_analyticsObserver = null!;
+    private MatchPropellerComponentManager m_propellerManager = null!;
     private MatchRocketComponentManager m_rocketManager = null!;
     private MatchTntComponentManager m_tntManager = null!;
+    private LightBallComponentSystem m_lightballManager = null!;
     private DynamicDifficultyFSMController m_fsmController = null!;
     private int m_currentStreak;
     private int m_rocketPlbUsedCount;
@@ -68,8 +70,10 @@ public sealed partial class DynamicDifficultyManager :
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_moveCounter = boardContainer.Resolve<MoveCounter>();
         m_analyticsObserver = boardContainer.Resolve<AnalyticsObserver>();
+        m_propellerManager = boardContainer.Resolve<MatchPropellerComponentManager>();
         m_rocketManager = boardContainer.Resolve<MatchRocketComponentManager>();
         m_tntManager = boardContainer.Resolve<MatchTntComponentManager>();
+        m_lightballManager = boardContainer.Resolve<LightBallComponentSystem>();
         m_fsmController = boardContainer.Resolve<DynamicDifficultyFSMController>();
         m_currentStreak = GetWinStreak();
         m_rocketPlbUsedCount = m_rocketPlbDefinition.EnabledForSession ? 1 : 0;
