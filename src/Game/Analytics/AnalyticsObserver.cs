@@ -15,14 +15,17 @@ public sealed class AnalyticsObserver :
     /// <summary>The same for everything that is reported about this play.</summary>
     public string GameGuid { get; private set; } = "";
 
-    /// <summary>The hits at obstacles and goals that are still needed.</summary>
+    /// <summary>The hits at obstacles and goals that the level takes.</summary>
+    public int ObstacleHitSum { get; private set; }
+
+    /// <summary>Those that are still needed.</summary>
     public int ObstacleHitLeft { get; private set; }
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         GameGuid = Guid.NewGuid().ToString();
-        ObstacleHitLeft = session.Level.ObstacleHitCount;
+        ObstacleHitSum = ObstacleHitLeft = session.Level.ObstacleHitCount;
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

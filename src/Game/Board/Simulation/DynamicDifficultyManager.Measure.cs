@@ -43,7 +43,7 @@ public sealed partial class DynamicDifficultyManager
     /// <summary>The hits that the player has to do by matching.</summary>
     private float GetHitSum(DifficultyConfig config)
     {
-        float sum = Session.Level.ObstacleHitCount;
+        float sum = m_analyticsObserver.ObstacleHitSum;
         if (config.IgnorePlb)
         {
             sum -= (config.TntMultiplier * m_tntPlbUsedCount) + (config.RocketMultiplier * m_rocketPlbUsedCount)
@@ -74,20 +74,20 @@ public sealed partial class DynamicDifficultyManager
         // All light balls hit the same.
         float best = m_lightballManager.AliveItemCount > 0 ? m_lightballManager.GetPotentialHitScore(m_lightballManager.AliveItems[0]) : 0f;
         if (best < 24f)
-            Rate(m_tntManager.AliveItems, m_tntManager.GetPotentialHitScore, 23f, ref best);
+            Rate(m_tntManager, m_tntManager.AliveItems, static (system, item) => system.GetPotentialHitScore(item), 23f, ref best);
         if (best < longSide - 1)
-            Rate(m_rocketManager.AliveItems, m_rocketManager.GetPotentialHitScore, longSide - 1, ref best);
+            Rate(m_rocketManager, m_rocketManager.AliveItems, static (system, item) => system.GetPotentialHitScore(item), longSide - 1, ref best);
         if (best <= 3f)
-            Rate(m_propellerManager.AliveItems, m_propellerManager.GetPotentialHitScore, 4f, ref best);
+            Rate(m_propellerManager, m_propellerManager.AliveItems, static (system, item) => system.GetPotentialHitScore(item), 4f, ref best);
         return best;
     }
 
     /// <param name="most">What such a piece hits at best. Others needn't be looked at then.</param>
-    private static void Rate(UList<Item> items, Func<Item, float> getScore, float most, ref float best)
+    private static void Rate<T>(T system, UList<Item> items, Func<T, Item, float> getScore, float most, ref float best)
     {
         foreach (Item item in items.AsSpan())
         {
-            float score = getScore(item);
+            float score = getScore(system, item);
             best = Math.Max(best, score);
             if (score >= most)
                 return;
