@@ -1,5 +1,6 @@
 using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Memory;
 
@@ -10,6 +11,7 @@ public sealed partial class DynamicDifficultyManager
 {
     private const float MinRatio = 0.001f;
 
+    private readonly List<Item> m_pieces = [];
     private int m_powerUpHitCount;
 
     /// <summary>
@@ -65,14 +67,16 @@ public sealed partial class DynamicDifficultyManager
             : discount + (config.MaxComboScoreMultiplier * Math.Min(GetMaxComboScore(), hitLeft));
     }
 
-    /// <summary>What the best special piece would hit now.</summary>
+    /// <summary>What the best special piece, or the best two together, would hit now.</summary>
     private float GetMaxComboScore()
     {
         Session.BoardManager.UpdateMatchAreaRatio();
         Session.BoardManager.UpdateCachedPropellerState();
         int longSide = Math.Max(Width, Height);
+        float best = GetMaxPairScore();
         // All light balls hit the same.
-        float best = m_lightballManager.AliveItemCount > 0 ? m_lightballManager.GetPotentialHitScore(m_lightballManager.AliveItems[0]) : 0f;
+        if (m_lightballManager.AliveItemCount > 0)
+            best = Math.Max(best, m_lightballManager.GetPotentialHitScore(m_lightballManager.AliveItems[0]));
         if (best < 24f)
             Rate(m_tntManager, m_tntManager.AliveItems, static (system, item) => system.GetPotentialHitScore(item), 23f, ref best);
         if (best < longSide - 1)
@@ -80,6 +84,33 @@ public sealed partial class DynamicDifficultyManager
         if (best <= 3f)
             Rate(m_propellerManager, m_propellerManager.AliveItems, static (system, item) => system.GetPotentialHitScore(item), 4f, ref best);
         return best;
+    }
+
+    private float GetMaxPairScore()
+    {
+        m_pieces.Clear();
+        m_pieces.AddRange(m_propellerManager.AliveItems.AsSpan());
+        m_pieces.AddRange(m_rocketManager.AliveItems.AsSpan());
+        m_pieces.AddRange(m_tntManager.AliveItems.AsSpan());
+        m_pieces.AddRange(m_lightballManager.AliveItems.AsSpan());
+        float best = 0f;
+        for (int i = 0; i < m_pieces.Count; i++)
+        {
+            for (int j = i + 1; j < m_pieces.Count; j++)
+            {
+                if (AreNeighbours(m_pieces[i], m_pieces[j]) && m_comboModule.TryGetCombo(m_pieces[i], m_pieces[j], out ComboBehaviour? combo))
+                    best = Math.Max(best, combo.GetPotentialHitScore(Session, m_pieces[i], m_pieces[j]));
+            }
+        }
+
+        return best;
+    }
+
+    private bool AreNeighbours(Item item1, Item item2)
+    {
+        ToXY(item1.Address.Slot, out int x1, out int y1);
+        ToXY(item2.Address.Slot, out int x2, out int y2);
+        return Math.Abs(x1 - x2) + Math.Abs(y1 - y2) == 1;
     }
 
     /// <param name="most">What such a piece hits at best. Others needn't be looked at then.</param>

@@ -2,6 +2,7 @@ using Tallbrook.Analytics;
 using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
@@ -40,6 +41,7 @@ public sealed partial class DynamicDifficultyManager :
 
     private MoveCounter m_moveCounter = null!;
     private AnalyticsObserver m_analyticsObserver = null!;
+    private MatchComboModule m_comboModule = null!;
     private MatchPropellerComponentManager m_propellerManager = null!;
     private MatchRocketComponentManager m_rocketManager = null!;
     private MatchTntComponentManager m_tntManager = null!;
@@ -70,6 +72,7 @@ public sealed partial class DynamicDifficultyManager :
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_moveCounter = boardContainer.Resolve<MoveCounter>();
         m_analyticsObserver = boardContainer.Resolve<AnalyticsObserver>();
+        m_comboModule = boardContainer.Resolve<MatchComboModule>();
         m_propellerManager = boardContainer.Resolve<MatchPropellerComponentManager>();
         m_rocketManager = boardContainer.Resolve<MatchRocketComponentManager>();
         m_tntManager = boardContainer.Resolve<MatchTntComponentManager>();

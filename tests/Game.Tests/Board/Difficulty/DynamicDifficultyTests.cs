@@ -112,6 +112,18 @@ public sealed class DynamicDifficultyTests
         Assert.Equal(0.5f, manager.CurrentDifficulty, 0.001f);
     }
 
+    [Fact]
+    public void Two_pieces_side_by_side_count_for_what_they_do_together()
+    {
+        using TestBoard board = Play(1, "**gb\nbgbg\ngbgb\nrgrg\nbgbr");
+        DynamicDifficultyManager manager = board.Session.DynamicDifficultyManager;
+        manager.CurrentDifficultyConfig!.TntMultiplier = 0f;
+        manager.CurrentDifficultyConfig.MaxComboScoreMultiplier = 1f;
+        manager.UpdateCurrentDifficulty();
+        // One bomb alone reaches none of the three red ones.
+        Assert.Equal(0.8f, manager.CurrentDifficulty, 0.001f);
+    }
+
     /// <summary>A level of medium difficulty with two moves that takes ten hits.</summary>
     private static TestBoard Play(int number, string rows = "rgb\nrrg\nbrr\ngbg") => TestBoard.From(rows, setUp: level =>
     {
