@@ -18,7 +18,8 @@ internal sealed class ClipMoment(Animator animator)
 
     /// <summary>Ends when the clip says so, or with the session. A clip that says nothing is not to hold up the level.</summary>
     /// <param name="trigger">Named like its state.</param>
-    public async Promise PlayAsync(int trigger)
+    /// <returns>Whether the session still runs. If not, the object may serve the next one.</returns>
+    public async Promise<bool> PlayAsync(int trigger)
     {
         GameSession session = GameSession.Current!;
         m_isReached = false;
@@ -32,5 +33,6 @@ internal sealed class ClipMoment(Animator animator)
 
         if (!m_isReached && session.IsCurrent)
             Log.Exception(new TimeoutException($"A clip of {animator.Name} doesn't say when the game goes on."));
+        return session.IsCurrent;
     }
 }

@@ -79,7 +79,8 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     /// <summary>The ball gives way to its explosion, which goes on by itself.</summary>
     public async Promise StopExplodeAsync()
     {
-        await m_moment.PlayAsync(s_stopAction);
+        if (!await m_moment.PlayAsync(s_stopAction))
+            return;
         FadeSpinSound(0f, 0.1f);
         m_action.Stop();
         m_explosion.Play();
@@ -92,7 +93,8 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
         Rise();
         m_look.LargeStartFeedback?.Play();
         m_action.Play();
-        await m_moment.PlayAsync(s_burst);
+        if (!await m_moment.PlayAsync(s_burst))
+            return;
         m_action.Stop();
         m_largeExplosion.Play();
         m_look.LargeExplosionFeedback?.Play();

@@ -85,7 +85,8 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         m_activationCount++;
         SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
         m_look.LargeExplosionFeedback?.Play();
-        await m_moment.PlayAsync(s_explodeLarge);
+        if (!await m_moment.PlayAsync(s_explodeLarge))
+            return;
         m_body.SetActive(false);
         m_largeExplosion.Play();
         m_look.LargeExplosionEndFeedback?.Play();
@@ -100,7 +101,8 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         m_rocket.Transform.LocalScale = new Vector3(isFromLeft ? -1f : 1f, 1f, 1f);
         m_rocket.SetActive(true);
         m_look.LargeExplosionFeedback?.Play();
-        await m_moment.PlayAsync(s_rocketOrbit);
+        if (!await m_moment.PlayAsync(s_rocketOrbit))
+            return;
         m_body.SetActive(false);
         m_rocket.SetActive(false);
         m_smallExplosion.Play();

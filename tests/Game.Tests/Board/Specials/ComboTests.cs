@@ -99,6 +99,19 @@ public sealed class ComboTests
     }
 
     [Fact]
+    public void A_blast_that_the_end_of_the_session_cuts_short_leaves_the_next_bombs_alone()
+    {
+        using TestBoard board = TestBoard.From("**gyr");
+        board.Settle();
+        board.Swipe((0, 0), (1, 0));
+        board.Step(20);
+        board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
+        board.Step(10);
+        Assert.All([0, 1], x => Assert.True(
+            board.Session.GraphicManager.GetTransform(board.Session.GraphicManager.GetOwnedHandle(board[x, 0])).Find("body")!.SceneObject.ActiveSelf));
+    }
+
+    [Fact]
     public void Every_two_pieces_do_something_together_and_the_best_pair_is_shown_first()
     {
         using TestBoard board = TestBoard.From("""

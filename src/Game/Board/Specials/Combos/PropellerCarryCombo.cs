@@ -138,5 +138,7 @@ public abstract class PropellerCarryCombo<TData, TView> : SpecialPieceCombo
             shadow.Percentage = ShadowOverLifetimeCurve.Evaluate(propeller.Progress);
             await Promise.NextFrame();
         }
+
+        await flight;
     }
 }
