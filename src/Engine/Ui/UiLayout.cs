@@ -101,9 +101,11 @@ public sealed class UiLayout
 
     private static bool IsController(RectTransform rect)
     {
-        foreach (Component component in rect.SceneObject.Components)
+        // Asked at each change of a text, and foreach over an interface allocates.
+        IReadOnlyList<Component> components = rect.SceneObject.Components;
+        for (int i = 0; i < components.Count; i++)
         {
-            if (component is ILayoutController && component.Enabled)
+            if (components[i] is ILayoutController && components[i].Enabled)
                 return true;
         }
 
