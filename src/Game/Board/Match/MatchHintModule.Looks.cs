@@ -4,6 +4,11 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Match;
 
@@ -16,6 +21,11 @@ public sealed partial class MatchHintModule
     private readonly List<OffsetHandle> m_sortingOffsets = [];
     private readonly List<(OffsetHandle Offset, Vector3 Way)> m_leaningItems = [];
 
+    /// <summary>Special pieces that are drawn before all others.</summary>
+    private readonly List<Item> m_liftedItems = [];
+    private Mesh m_pairOutline = null!;
+    private ParticleSystem? m_pairEffect;
+
     /// <summary>How much of the hint is seen over time, from 0 to 1, again and again.</summary>
     [Designer]
     private Curve m_hintAnimationCurve = new(new Keyframe(0f, 0f), new Keyframe(0.5f, 1f), new Keyframe(1f, 0f));
@@ -27,18 +37,78 @@ public sealed partial class MatchHintModule
     [Designer]
     private float m_positionOffsetMultiplier = 0.25f;
 
+    /// <summary>Special pieces lean further by this factor.</summary>
+    [Designer]
+    private float m_boosterAnimationOffsetMultiplier = 1f;
+
+    /// <summary>Plays around two special pieces.</summary>
+    [Designer]
+    private ParticleEffect? m_hintParticle;
+
+    /// <summary>Half the width of the line on which its particles start, in cells.</summary>
+    [Designer(Min = 0)]
+    private float m_particleSpawnAreaThickness = 0.05f;
+
     private GraphicManager Graphics => Session.GraphicManager;
+
+    /// <summary>The effect runs around two cells side by side.</summary>
+    private void CreatePairOutline()
+    {
+        using UList<Vector3> corners = new(4, Allocator.Temp);
+        corners.Add(new Vector3(1f, 0.5f, 0f));
+        corners.Add(new Vector3(-1f, 0.5f, 0f));
+        corners.Add(new Vector3(-1f, -0.5f, 0f));
+        corners.Add(new Vector3(1f, -0.5f, 0f));
+        m_pairOutline = BasicLineMeshGenerator.Generate(corners, m_particleSpawnAreaThickness);
+    }
+
+    private void CreatePairEffect()
+    {
+        if (m_hintParticle is null)
+            return;
+        m_pairEffect = ParticleSystem.Add(new SceneObject(m_hintParticle.Name), m_hintParticle, SortingUtility.BoardEffect, s_lift.OrderOffset);
+        m_pairEffect.EmitFrom(m_pairOutline);
+    }
 
     private void ShowHint(Hint hint)
     {
-        foreach (int cell in hint.Cells)
+        if (hint.MatchCells is { } cells)
+            ShowMove(hint.SourceCell, hint.TargetCell, cells);
+        else
+            ShowPair(hint.SourceCell, hint.TargetCell);
+    }
+
+    private void ShowMove(int sourceCell, int targetCell, int[] cells)
+    {
+        foreach (int cell in cells)
         {
             GraphicHandle graphic = GetGraphic(cell);
             m_colorOffsets.Add(Graphics.ColorOffset.Create(graphic));
             m_sortingOffsets.Add(Graphics.SortingOffset.Create(graphic, s_lift));
         }
 
-        Lean(hint.SourceCell, hint.TargetCell, m_positionOffsetMultiplier);
+        Lean(sourceCell, targetCell, m_positionOffsetMultiplier);
+    }
+
+    private void ShowPair(int firstCell, int secondCell)
+    {
+        foreach (int cell in (ReadOnlySpan<int>)[firstCell, secondCell])
+        {
+            Item item = Session.BoardManager.GetItem(cell, Layer.Default);
+            m_colorOffsets.Add(Graphics.ColorOffset.Create(GetGraphic(cell)));
+            Graphics.BringToFront(item);
+            m_liftedItems.Add(item);
+        }
+
+        Lean(firstCell, secondCell, m_positionOffsetMultiplier * m_boosterAnimationOffsetMultiplier);
+        Lean(secondCell, firstCell, m_positionOffsetMultiplier * m_boosterAnimationOffsetMultiplier);
+        if (m_pairEffect is null)
+            return;
+        Vector3 first = Session.BoardViewManager.GetSlotWorldPosition(firstCell);
+        Vector3 second = Session.BoardViewManager.GetSlotWorldPosition(secondCell);
+        m_pairEffect.Transform.Position = (first + second) / 2f;
+        m_pairEffect.Transform.LocalRotation = Rotations.FromDegrees(first.X == second.X ? 90f : 0f);
+        m_pairEffect.Play();
     }
 
     private GraphicHandle GetGraphic(int cell) => Graphics.GetOwnedHandle(Session.BoardManager.GetItem(cell, Layer.Default));
@@ -76,6 +146,13 @@ public sealed partial class MatchHintModule
             Graphics.SortingOffset.TryRemove(offset);
         foreach ((OffsetHandle offset, _) in m_leaningItems)
             Graphics.PositionOffset.TryRemove(offset);
+        foreach (Item item in m_liftedItems)
+        {
+            if (item.IsValid && Graphics.HasOwnership(item))
+                Graphics.ResetSorting(item);
+        }
+
+        m_pairEffect?.Stop();
         Forget();
     }
 
@@ -85,5 +162,6 @@ public sealed partial class MatchHintModule
         m_colorOffsets.Clear();
         m_sortingOffsets.Clear();
         m_leaningItems.Clear();
+        m_liftedItems.Clear();
     }
 }

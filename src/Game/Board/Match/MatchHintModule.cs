@@ -62,6 +62,19 @@ public sealed partial class MatchHintModule :
         Pausing,
     }
 
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        CreatePairOutline();
+    }
+
+    public override void ResolveDependencies(
+        GameSession session, MatchManager system, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, system, boardContainer, sceneContainer);
+        CreatePairEffect();
+    }
+
     public override void SubscribeToEvents(GameSession session, MatchManager system, EventManager eventManager)
     {
         base.SubscribeToEvents(session, system, eventManager);
@@ -109,7 +122,12 @@ public sealed partial class MatchHintModule :
         }
     }
 
-    public void OnEventReceived(ref ItemInteractedEvent evt) => Stop();
+    public void OnEventReceived(ref ItemInteractedEvent evt)
+    {
+        // It decides itself now where it is drawn.
+        m_liftedItems.Remove(evt.Item);
+        Stop();
+    }
 
     public void OnEventReceived(ref MatchSwapSuccessEvent evt) => Stop();
 
@@ -135,11 +153,19 @@ public sealed partial class MatchHintModule :
             Stop();
     }
 
+    public override void DestroyModule()
+    {
+        base.DestroyModule();
+        m_pairOutline.Destroy();
+    }
+
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
         m_hintEnabled?.RemoveValueChangedListener(this);
         Forget();
+        m_pairEffect?.SceneObject.Destroy();
+        m_pairEffect = null;
         m_hints.Clear();
         Enter(Phase.Off);
         m_idleTime = 0f;
@@ -189,10 +215,12 @@ public sealed partial class MatchHintModule :
 
     private void FindHints()
     {
+        foreach (MatchBoosterCombo combo in System.Combo.GetAllCombos())
+            m_hints.Enqueue(new Hint(combo.First, combo.Second, MatchCells: null));
         foreach (MatchSolution move in System.Solver.GetAllSolutions())
             m_hints.Enqueue(new Hint(move.SrcCell, move.DstCell, move.AllCells.AsSpan().ToArray()));
     }
 
-    /// <param name="Cells">The items that would match.</param>
-    private readonly record struct Hint(int SourceCell, int TargetCell, int[] Cells);
+    /// <param name="MatchCells">The items that would match; null for two special pieces that would act together.</param>
+    private readonly record struct Hint(int SourceCell, int TargetCell, int[]? MatchCells);
 }

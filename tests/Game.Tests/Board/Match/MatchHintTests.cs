@@ -67,9 +67,22 @@ public sealed class MatchHintTests
         Assert.Equal(BestMove, StepToHint(board, out _));
     }
 
-    private static TestBoard Play()
+    [Fact]
+    public void Two_special_pieces_side_by_side_come_first()
     {
-        TestBoard board = TestBoard.From(TwoMoves, setUp: static level => level.Properties = new LevelPropertyCollection());
+        using TestBoard board = Play(TwoMoves.Replace("bbr", "-*r", StringComparison.Ordinal));
+        board.Step(180);
+        Assert.Equal((0.25f, -0.25f), (GetLargestLean(board, 0), GetLargestLean(board, 1)));
+
+        GraphicHandle rocket = board.Session.GraphicManager.GetOwnedHandle(board[0, 1]);
+        int frontLayer = board.Session.GraphicManager.GetGraphic(rocket).SortingLayerValueOffset;
+        board.Tap((0, 1));
+        Assert.Equal(frontLayer, board.Session.GraphicManager.GetGraphic(rocket).SortingLayerValueOffset);
+    }
+
+    private static TestBoard Play(string rows = TwoMoves)
+    {
+        TestBoard board = TestBoard.From(rows, setUp: static level => level.Properties = new LevelPropertyCollection());
         board.FrameSeconds = 1 / 30.0;
         board.Settle();
         return board;
@@ -88,6 +101,21 @@ public sealed class MatchHintTests
         // It takes a moment to see who leans.
         board.Step(3);
         return GetHint(board);
+    }
+
+    /// <summary>How far an item of the second row leans to the side within a second.</summary>
+    private static float GetLargestLean(TestBoard board, int x)
+    {
+        GraphicManager graphics = board.Session.GraphicManager;
+        float largest = 0f;
+        for (int i = 0; i < 30; i++)
+        {
+            board.Step();
+            graphics.PositionOffset.TryGetAggregateValue(graphics.GetOwnedHandle(board[x, 1]), out Vector3 way);
+            largest = MathF.MaxMagnitude(largest, way.X);
+        }
+
+        return MathF.Round(largest, 2);
     }
 
     /// <summary>The slots of the items that are in front, and where they lean to.</summary>
