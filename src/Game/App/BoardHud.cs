@@ -76,7 +76,7 @@ internal static class BoardHud
     private static void AddGoals(Transform bar)
     {
         RectTransform row = bar.AddRect("Goals", new Vector2(100f, 2f), Vector2.Zero);
-        UiText title = row.AddText("Goals", new Vector2(0f, 78f), 34f, UiParts.OnCream);
+        UiText title = row.AddText("Goals", new Vector2(0f, 74f), 34f, UiParts.OnCream);
         row.SceneObject.AddComponent<GoalViewManager>(g =>
         {
             g.Slots = [.. Enumerable.Range(0, MaxGoalCount).Select(_ => AddGoal(row))];
@@ -91,7 +91,7 @@ internal static class BoardHud
     private static GoalSlot AddGoal(Transform row)
     {
         RectTransform slot = row.AddRect("Goal", Vector2.Zero, Vector2.Zero);
-        slot.AddImage("ui/goal_plate", new Vector2(0f, -20f), new Vector2(156f, 148f));
+        slot.AddImage("ui/goal_plate", new Vector2(0f, -22f), new Vector2(156f, 144f));
         return new GoalSlot(
             slot,
             slot.AddImage("board/heart_red", Vector2.Zero),
