@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -5,6 +6,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Specials;
 
@@ -13,6 +15,10 @@ public sealed partial class LightBallComponentSystem
 {
     /// <summary>The seconds that a ball without targets waits for some to fall in.</summary>
     private const float PatienceWithoutTargets = 0.75f;
+
+    /// <summary>How far the ball presses its neighbours away, in cells, and the seconds that it takes for that.</summary>
+    private const float PressureStrength = 0.1f;
+    private const float PressureDuration = 1.5f;
 
     /// <summary>The seconds in which the explosion of the ball clears.</summary>
     private const float LingerDuration = 1f;
@@ -88,6 +94,7 @@ public sealed partial class LightBallComponentSystem
     private async Promise FireAsync(LightBallRun run, int? wantedChain, float delay)
     {
         GameSession session = Session;
+        using DisposableForceFieldAddition pressure = PressNeighboursAway(run.Cell);
         await run.View.StartExplodeAsync();
         await Promise.Wait(delay);
         if (!session.IsCurrent)
@@ -100,6 +107,30 @@ public sealed partial class LightBallComponentSystem
             await ShootAsync(run, m_laserInterval, areAnnounced: true, run.View.AddTarget);
         if (session.IsCurrent)
             await run.View.StopExplodeAsync();
+    }
+
+    private DisposableForceFieldAddition PressNeighboursAway(int cell)
+    {
+        ForceField field = new(m_forceFieldManager.Position)
+        {
+            Origin = Session.BoardViewManager.GetSlotWorldPosition(cell),
+            MinDistance = 0.25f,
+            MaxDistance = 8f,
+            Priority = -5,
+        };
+        DisposableForceFieldAddition addition = m_forceFieldManager.AddField(field);
+        RaisePressureAsync(field).Forget();
+        return addition;
+    }
+
+    private async Promise RaisePressureAsync(ForceField field)
+    {
+        for (float time = 0f; time < PressureDuration; time += TimeUtility.ClampedDeltaTime)
+        {
+            field.Strength = new Vector4(PressureStrength * JTNativeEaseFunctions.Evaluate(JTEase.InOutQuad, time / PressureDuration));
+            field.Controller.UpdateField(field);
+            await Promise.Yield();
+        }
     }
 
     /// <summary>Without targets the ball waits for a moment. It leaves colours alone that another ball is firing at.</summary>

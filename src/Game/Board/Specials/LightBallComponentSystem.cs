@@ -22,6 +22,7 @@ public sealed partial class LightBallComponentSystem : ComponentInteractionSyste
     /// <summary>The chains that balls are firing at.</summary>
     private readonly HashSet<int> m_activeChains = [];
     private BombDamageDealer m_bombDamageDealer = null!;
+    private ForceFieldManager m_forceFieldManager = null!;
     private MatchPropellerComponentManager m_propellers = null!;
     private ParticleSystemManager m_particleSystemManager = null!;
     private int m_inputBlockCounter;
@@ -57,6 +58,7 @@ public sealed partial class LightBallComponentSystem : ComponentInteractionSyste
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_bombDamageDealer = boardContainer.Resolve<BombDamageDealer>();
+        m_forceFieldManager = boardContainer.Resolve<ForceFieldManager>();
         m_propellers = boardContainer.Resolve<MatchPropellerComponentManager>();
         m_particleSystemManager = boardContainer.Resolve<ParticleSystemManager>();
         m_activeChains.Clear();
