@@ -49,7 +49,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         TallbrookGame.Start(Host, "board");
         Config.Set("force_disable_dyn_diff_fsm", true);
         Step(2);
-        DI.Resolve<EventManager>().AddListener<TriggerLevelCompletedPopUpEvent>(this);
+        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
     }
 
     public EngineHost Host { get; }

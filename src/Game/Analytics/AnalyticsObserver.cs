@@ -46,19 +46,8 @@ public sealed class AnalyticsObserver :
 
     public void OnEventReceived(ref WillDestroyItemEvent evt)
     {
-        if (evt.Item.Flags.ContainsAny(BoardFlags.LinkItem) && IsGoal(evt.Item.Chain))
+        if (evt.Item.Flags.ContainsAny(BoardFlags.LinkItem) && Session.Level.AsksFor(evt.Item.Chain))
             CountHit();
-    }
-
-    private bool IsGoal(int chain)
-    {
-        foreach (LevelGoalV2 goal in Session.Level.Goals ?? [])
-        {
-            if (goal.ChainId == chain && goal.Count > 0)
-                return true;
-        }
-
-        return false;
     }
 
     private void CountHit() => ObstacleHitLeft = Math.Max(0, ObstacleHitLeft - 1);

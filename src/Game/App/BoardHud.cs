@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Flow;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -15,7 +16,6 @@ namespace Tallbrook.App;
 internal static class BoardHud
 {
     private const float SlideSeconds = 0.5f;
-    private const int MaxGoalCount = 5;
 
     private static readonly Vector2 s_barSize = new(1081f, 228f);
     private static readonly Vector2 s_bannerSize = new(900f, 190f);
@@ -79,7 +79,7 @@ internal static class BoardHud
         UiText title = row.AddText("Goals", new Vector2(0f, 74f), 34f, UiParts.OnCream);
         row.SceneObject.AddComponent<GoalViewManager>(g =>
         {
-            g.Slots = [.. Enumerable.Range(0, MaxGoalCount).Select(_ => AddGoal(row))];
+            g.Slots = [.. Enumerable.Range(0, LevelV2.MaxGoals).Select(_ => AddGoal(row))];
             g.Spacings = [190f, 190f, 190f, 170f, 140f];
             g.Scales = [1f, 1f, 1f, 1f, 0.85f];
             g.IconSize = 100f;

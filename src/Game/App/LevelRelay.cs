@@ -31,8 +31,6 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
     private UiText m_invitation = null!;
     private Action? m_goOn;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     public static void Add(Camera camera)
     {
         Canvas canvas = UiParts.AddCanvas("LevelRelay", camera);
@@ -78,13 +76,13 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
         if (evt.IsFromQuit)
             return;
         // Nobody offers more moves yet.
-        GlobalEventManager.SendEvent(new AddMovesPopUpClosedEvent());
+        EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
         ShowLossAsync(GameSession.Current!).Forget();
     }
 
-    protected override void OnCreated() => GlobalEventManager.AddListener<SessionInitializedEvent>(this);
+    protected override void OnCreated() => EventManager.Global.AddListener<SessionInitializedEvent>(this);
 
-    protected override void OnDestroyed() => GlobalEventManager.RemoveListener<SessionInitializedEvent>(this);
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
 
     private async Promise ShowLossAsync(GameSession session)
     {

@@ -27,8 +27,6 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
     private bool m_canSkip;
     private bool m_hasEndedLevel;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt)
     {
         m_leftMoves = evt.LeftMoves;
@@ -37,9 +35,9 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
         EnterPopup();
     }
 
-    protected override void OnCreated() => GlobalEventManager.AddListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnCreated() => EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
 
-    protected override void OnDestroyed() => GlobalEventManager.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
 
     protected override void OnShow()
     {

@@ -14,7 +14,6 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
     private const string RandomCell = ".";
     private const string NoCell = "#";
     private const int IdLength = 8;
-    private const int MaxGoals = 5;
     private const int MaxSize = 15;
 
     private readonly Dictionary<string, CatalogItem> m_symbols = sequence.ReadSymbols(items);
@@ -115,7 +114,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
             bool IsOfChain(ItemTemplateId id) => items.Find(id)?.Chain == item.Chain;
         }
 
-        return goals.Count is > 0 and <= MaxGoals ? goals : throw text.One("moves").Fault($"A level has 1 to {MaxGoals} goals.");
+        return goals.Count is > 0 and <= LevelV2.MaxGoals ? goals : throw text.One("moves").Fault($"A level has 1 to {LevelV2.MaxGoals} goals.");
     }
 
     private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, LevelRating rating)

@@ -33,8 +33,6 @@ public sealed class DynamicDifficultyFSMController :
     /// <summary>Of several ends of a level only the first counts.</summary>
     private bool m_triggered;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     private static int CurrentLevel => Variable.GetValue("Int_CurrentLevel", 0);
 
     private bool TakesPart => CheckLevelThreshold() && !IsNoDiffLevel();
@@ -56,8 +54,8 @@ public sealed class DynamicDifficultyFSMController :
         base.SubscribeToEvents(session, eventManager);
         // The machine's conditions see the tries that the win is about to end.
         eventManager.AddListener<LevelSuccessEvent>(this, Priority.VeryHigh);
-        GlobalEventManager.AddListener<LevelQuitEvent>(this, Priority.VeryHigh);
-        GlobalEventManager.AddListener<AddMovesPopUpClosedEvent>(this, Priority.VeryHigh);
+        EventManager.Global.AddListener<LevelQuitEvent>(this, Priority.VeryHigh);
+        EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this, Priority.VeryHigh);
     }
 
     public bool CheckLevelThreshold() => CurrentLevel >= m_minFsmLevel;
@@ -74,8 +72,8 @@ public sealed class DynamicDifficultyFSMController :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        GlobalEventManager.RemoveListener<LevelQuitEvent>(this);
-        GlobalEventManager.RemoveListener<AddMovesPopUpClosedEvent>(this);
+        EventManager.Global.RemoveListener<LevelQuitEvent>(this);
+        EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
         m_fsmConfigGroup = null;
     }
 

@@ -39,8 +39,6 @@ public sealed class GoalViewManager :
 
     public UiText Title { get; set; } = null!;
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     /// <summary>Shows so many slots in the middle of the row, none of them as done.</summary>
     public void SetGoalCount(int count)
     {
@@ -110,13 +108,13 @@ public sealed class GoalViewManager :
     {
         base.OnCreated();
         m_counters = new int[Slots.Count];
-        GlobalEventManager.AddListener<InitializationCompletedEvent>(this);
-        GlobalEventManager.AddListener<SessionStartRequest>(this);
+        EventManager.Global.AddListener<InitializationCompletedEvent>(this);
+        EventManager.Global.AddListener<SessionStartRequest>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GlobalEventManager.RemoveListener<InitializationCompletedEvent>(this);
-        GlobalEventManager.RemoveListener<SessionStartRequest>(this);
+        EventManager.Global.RemoveListener<InitializationCompletedEvent>(this);
+        EventManager.Global.RemoveListener<SessionStartRequest>(this);
     }
 }

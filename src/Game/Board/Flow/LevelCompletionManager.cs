@@ -171,7 +171,7 @@ public sealed class LevelCompletionManager :
     {
         EndDecision();
         EngineLog.Info("Notify Level Success");
-        DI.Resolve<EventManager>().SendEvent(new TriggerLevelCompletedPopUpEvent(Session.MoveCounter.MovesLeft));
+        EventManager.Global.SendEvent(new TriggerLevelCompletedPopUpEvent(Session.MoveCounter.MovesLeft));
     }
 
     private void Lose()

@@ -56,7 +56,7 @@ public sealed class MoveCounter :
             return;
         eventManager.AddListener<BeforeItemInteractedEvent>(this, Priority.Low);
         eventManager.AddListener<LevelFail_AddMovesEvent>(this, Priority.VeryHigh);
-        DI.Resolve<EventManager>().AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryHigh);
+        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryHigh);
     }
 
     public override void Initialize(GameSession session)
@@ -102,7 +102,7 @@ public sealed class MoveCounter :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        DI.Resolve<EventManager>().RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
         m_view = null!;
         m_lastMovesView = null!;
     }

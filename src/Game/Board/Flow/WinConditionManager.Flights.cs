@@ -31,7 +31,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     private const float SquashDuration = 1f;
 
     private readonly Dictionary<int, GoalItemBatch> m_goalItemBatches = [];
-    private readonly TweenHandle[] m_squashes = new TweenHandle[MaxGoalCount];
+    private readonly TweenHandle[] m_squashes = new TweenHandle[LevelV2.MaxGoals];
     private GoalAnimationData m_goalCollectData;
 
     /// <summary>Seconds for a flight over one cell. One over four cells takes twice as long.</summary>

@@ -21,16 +21,15 @@ public sealed partial class WinConditionManager :
     IEventHandler<LevelFailEvent>,
     IEventHandler<LevelFail_AddMovesEvent>
 {
-    private const int MaxGoalCount = 5;
     private const int MostRequired = 1000;
 
-    private readonly List<LevelGoalV2> m_targets = new(MaxGoalCount);
+    private readonly List<LevelGoalV2> m_targets = new(LevelV2.MaxGoals);
 
     /// <summary>How many items are still to be collected, by the goals' places.</summary>
-    private readonly int[] m_counters = new int[MaxGoalCount];
+    private readonly int[] m_counters = new int[LevelV2.MaxGoals];
 
     /// <summary>How many items of the goals exist or will come by themselves.</summary>
-    private readonly int[] m_aliveCounters = new int[MaxGoalCount];
+    private readonly int[] m_aliveCounters = new int[LevelV2.MaxGoals];
 
     /// <summary>How many items that can't be collected yet there are of each goal chain.</summary>
     private readonly Dictionary<int, int> m_lateActivatedGoals = [];
@@ -87,9 +86,9 @@ public sealed partial class WinConditionManager :
             EngineLog.Error($"GetOrCreate goal index: chain not found. {chainId}");
         if (TryGetItemIndex(chainId, out int index))
             return index;
-        if (m_targets.Count == MaxGoalCount)
+        if (m_targets.Count == LevelV2.MaxGoals)
         {
-            EngineLog.Exception(new InvalidOperationException($" {MaxGoalCount} goals limit reached"), this);
+            EngineLog.Exception(new InvalidOperationException($" {LevelV2.MaxGoals} goals limit reached"), this);
             return -1;
         }
 
@@ -205,7 +204,7 @@ public sealed partial class WinConditionManager :
         Log.Message("LEVEL DONE!");
         EngineLog.Info("Goals done");
         GameSession session = Session;
-        DI.Resolve<EventManager>().SendEvent(new WinConditionsSatisfiedEvent());
+        EventManager.Global.SendEvent(new WinConditionsSatisfiedEvent());
         if (session.IsCurrent)
             session.EventManager.SendEvent(new WinConditionsSatisfiedEvent());
         if (session.IsCurrent)
@@ -227,7 +226,7 @@ public sealed partial class WinConditionManager :
         {
             foreach (Item item in Session.BoardManager.GetSlotItems(slot))
             {
-                if (IsOwnGoalOfLevel(item.Chain) && GetOrAllocateIndex(item.Chain, GoalFlags.None) is >= 0 and int index)
+                if (Session.Level.AsksFor(item.Chain) && GetOrAllocateIndex(item.Chain, GoalFlags.None) is >= 0 and int index)
                     m_aliveCounters[index]++;
             }
         }
@@ -313,18 +312,6 @@ public sealed partial class WinConditionManager :
         }
 
         return -1;
-    }
-
-    /// <summary>Whether the level asks for the chain itself, not only through what stands on its board.</summary>
-    private bool IsOwnGoalOfLevel(int chainId)
-    {
-        foreach (LevelGoalV2 goal in Session.Level.Goals ?? [])
-        {
-            if (goal.ChainId == chainId && goal.Count > 0)
-                return true;
-        }
-
-        return false;
     }
 
     private void NotifyReachedCounts()

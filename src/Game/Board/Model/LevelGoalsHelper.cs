@@ -7,7 +7,6 @@ namespace Tallbrook.Board.Model;
 /// <summary>Works out what the player has to collect in a level.</summary>
 public static class LevelGoalsHelper
 {
-    private const int MaxGoals = 5;
     private const int MaxSpawnGoals = 4;
 
     /// <summary>The chains that count for the goals of others.</summary>
@@ -27,7 +26,7 @@ public static class LevelGoalsHelper
         }
     }
 
-    /// <summary>At most five goals: the level's own and those that stand on the board or fall into it.</summary>
+    /// <summary>The level's own and those that stand on the board or fall into it.</summary>
     public static List<LevelGoalV2> CalculateGoals(LevelV2? level, ItemDatabase db)
     {
         if (level is null)
@@ -40,7 +39,7 @@ public static class LevelGoalsHelper
         RemoveIgnoredGoals(level, goals);
         goals = MergeGoals(goals);
         goals.RemoveAll(goal => goal.Count == 0);
-        return [.. goals.Take(MaxGoals)];
+        return [.. goals.Take(LevelV2.MaxGoals)];
     }
 
     /// <summary>The goals among what falls into the board, together with the level's own.</summary>

@@ -59,8 +59,6 @@ public sealed partial class DynamicDifficultyManager :
     /// <summary>The difficulty of this try, or null for a neutral one.</summary>
     public DifficultyConfig? CurrentDifficultyConfig { get; private set; }
 
-    private static EventManager GlobalEventManager => DI.Resolve<EventManager>();
-
     public override void OnCreate(GameSession session)
     {
         base.OnCreate(session);
@@ -93,8 +91,8 @@ public sealed partial class DynamicDifficultyManager :
         eventManager.AddListener<PowerUpBoardActionFinishedEvent>(this);
         eventManager.AddListener<LevelFailEvent>(this);
         eventManager.AddListener<LevelSuccessEvent>(this);
-        GlobalEventManager.AddListener<LevelQuitEvent>(this);
-        GlobalEventManager.AddListener<AddMovesPopUpClosedEvent>(this);
+        EventManager.Global.AddListener<LevelQuitEvent>(this);
+        EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this);
     }
 
     public void OnEventReceived(ref LevelFailEvent evt)
@@ -112,8 +110,8 @@ public sealed partial class DynamicDifficultyManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        GlobalEventManager.RemoveListener<LevelQuitEvent>(this);
-        GlobalEventManager.RemoveListener<AddMovesPopUpClosedEvent>(this);
+        EventManager.Global.RemoveListener<LevelQuitEvent>(this);
+        EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
         CurrentDifficultyConfig = null;
     }
 

@@ -40,7 +40,7 @@ public sealed class DynamicDifficultyTests
         for (int i = 0; i < 3; i++)
         {
             board.Session.NotifyQuit();
-            DI.Resolve<EventManager>().SendEvent(new AddMovesPopUpClosedEvent());
+            EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
             Restart(board);
         }
 

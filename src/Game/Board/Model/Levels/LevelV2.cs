@@ -11,6 +11,9 @@ namespace Tallbrook.Board.Model.Levels;
 /// </summary>
 public sealed class LevelV2 : IEquatable<LevelV2>
 {
+    /// <summary>How many goals there is room for above the board.</summary>
+    public const int MaxGoals = 5;
+
     private const string NoId = "none";
 
     public string FormatVersion { get; set; } = "2.0";
@@ -89,6 +92,18 @@ public sealed class LevelV2 : IEquatable<LevelV2>
     {
         Rewards ??= [];
         EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(Rewards, lastInLevelReward));
+    }
+
+    /// <summary>Whether the chain is among the level's own goals. Others come from what stands on its board.</summary>
+    public bool AsksFor(int chainId)
+    {
+        foreach (LevelGoalV2 goal in Goals ?? [])
+        {
+            if (goal.ChainId == chainId && goal.Count > 0)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The same level for one play, which adds its rewards to a list of its own.</summary>
