@@ -1,6 +1,4 @@
 using Tallbrook.Engine.Audio;
-using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
 

@@ -1,9 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
-using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Engine.Loop;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Flow;
 

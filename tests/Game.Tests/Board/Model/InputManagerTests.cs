@@ -1,7 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 

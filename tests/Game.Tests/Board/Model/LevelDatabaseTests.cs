@@ -3,7 +3,6 @@ using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
 using Tallbrook.Board.Specials;
 using Tallbrook.Economy;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Model;

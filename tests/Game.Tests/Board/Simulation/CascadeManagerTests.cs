@@ -1,5 +1,4 @@
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Model;
 
 namespace Tallbrook.Game.Tests.Board.Simulation;
 
