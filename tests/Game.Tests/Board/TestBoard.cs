@@ -120,6 +120,8 @@ public sealed class TestBoard : IDisposable
         while (!Session.StabilityManager.ReadyForAction || (Session.IsActive && !Session.InputManager.InputEnabled));
     }
 
+    public Vector2 PixelOf((int X, int Y) cell) => ViewCamera.Main.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
+
     /// <summary>Presses one cell with the pointer and drags to the other one.</summary>
     public void Swipe((int X, int Y) from, (int X, int Y) to)
     {
@@ -258,8 +260,6 @@ public sealed class TestBoard : IDisposable
     private void Record<T>(EventManager eventManager, Func<T, string>? describe)
         where T : struct, IEvent =>
         eventManager.AddListener(new Listener<T>((ref T evt) => m_events.Add(describe?.Invoke(evt) ?? typeof(T).Name)), Priority.Critical);
-
-    private Vector2 PixelOf((int X, int Y) cell) => ViewCamera.Main.WorldToPixel(new Vector3(cell.X, cell.Y, 0f));
 
     private char LetterOf(int slot)
     {

@@ -45,7 +45,15 @@ public sealed partial class BoardViewManager : BoardSceneComponent<BoardViewMana
 
     public void SetProcessedInputReceiver(IProcessedSlotInputReceiver? receiver) => m_inputReceiver = receiver;
 
-    public void SetInputEnabled(bool enabled) => m_isReceivingInput = enabled;
+    /// <summary>Switching it off ends a press: nobody would see the release.</summary>
+    public void SetInputEnabled(bool enabled)
+    {
+        m_isReceivingInput = enabled;
+        if (enabled || (m_pressedSlot ?? m_draggedSlot) is null)
+            return;
+        m_pressedSlot = null;
+        InputReceiver?.OnPointerUp();
+    }
 
     /// <summary>Shows what takes the taps while a cascade runs.</summary>
     public void SetOverlaySpeedUpTrigger(bool enabled) => OverlaySpeedUpTrigger?.SetActive(enabled);

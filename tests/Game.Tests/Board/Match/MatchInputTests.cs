@@ -26,4 +26,25 @@ public sealed class MatchInputTests
         board.Swipe((0, 0), (1, 0));
         Assert.Equal(["0 1"], board.TakeEvents());
     }
+
+    [Fact]
+    public void A_press_ends_when_the_board_is_blocked()
+    {
+        using TestBoard board = TestBoard.From("gbr\nrgb");
+        board.Settle();
+        board.Record<BeforeCheckMatchSwapEvent>(e => $"{e.SrcCell} {e.DstCell}");
+        board.Host.Input.PressPointer(board.PixelOf((0, 0)));
+        board.Step(2);
+        using (board.Session.InputManager.BlockInput(this))
+        {
+            board.Host.Input.MovePointer(board.PixelOf((1, 0)));
+            board.Step(2);
+            board.Host.Input.ReleasePointer(board.PixelOf((1, 0)));
+            board.Step(2);
+        }
+
+        Assert.Empty(board.TakeEvents());
+        board.Swipe((1, 0), (1, 1));
+        Assert.Equal(["1 4"], board.TakeEvents());
+    }
 }
