@@ -6,6 +6,7 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
@@ -15,6 +16,9 @@ namespace Tallbrook.Board.Match;
 /// <content>How a hint looks: its items shine, and whoever has to move leans to where he would go.</content>
 public sealed partial class MatchHintModule
 {
+    /// <summary>The seconds in which items stop leaning when the player has interrupted the hint.</summary>
+    private const float StraightenDuration = 0.12f;
+
     private static readonly SortingOffsetValue s_lift = new(LayerOffset: 0, OrderOffset: 50);
 
     private readonly List<OffsetHandle> m_colorOffsets = [];
@@ -145,7 +149,7 @@ public sealed partial class MatchHintModule
         foreach (OffsetHandle offset in m_sortingOffsets)
             Graphics.SortingOffset.TryRemove(offset);
         foreach ((OffsetHandle offset, _) in m_leaningItems)
-            Graphics.PositionOffset.TryRemove(offset);
+            Straighten(offset);
         foreach (Item item in m_liftedItems)
         {
             if (item.IsValid && Graphics.HasOwnership(item))
@@ -154,6 +158,16 @@ public sealed partial class MatchHintModule
 
         m_pairEffect?.Stop();
         Forget();
+    }
+
+    private void Straighten(OffsetHandle offset)
+    {
+        if (!Graphics.PositionOffset.IsValid(offset))
+            return;
+        Vector3 way = Graphics.PositionOffset.GetValue(offset);
+        Graphics.PositionOffset.Remove(offset);
+        TweenHandle tween = Graphics.AnimatePositionByOffset(offset.GHandle, way, Vector3.Zero, StraightenDuration, JTEase.OutQuad, out OffsetHandle rest);
+        Graphics.WaitAndRemoveOffsetAsync(tween, Graphics.PositionOffset, rest).Forget();
     }
 
     /// <summary>The offsets end with their graphics.</summary>
