@@ -174,12 +174,14 @@ public sealed partial class MatchVfxModule
             return;
         }
 
-        GraphicManager graphics = Session.GraphicManager;
+        GameSession session = Session;
+        GraphicManager graphics = session.GraphicManager;
         GraphicHandle graphic = graphics.GetOwnedHandle(item);
         ShowMatchSlashParticle(item.Address.Slot, targetCell);
         OffsetHandle lift = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(OneWayLayerOffset, 0));
         await graphics.AnimatePosition(graphic, targetCell, m_swapSuccessDuration, ease ?? m_swapOneWayEase);
-        graphics.SortingOffset.TryRemove(lift);
+        if (session.IsCurrent)
+            graphics.SortingOffset.TryRemove(lift);
     }
 
     private bool TryGetGraphic(int cell, out GraphicHandle graphic)

@@ -29,7 +29,6 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     private const int ActionOrder = 11;
 
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
-    private static readonly int s_idle = AnimatorHash.Of("Idle");
     private static readonly int s_startAction = AnimatorHash.Of("StartAction");
     private static readonly int s_stopAction = AnimatorHash.Of("StopAction");
     private static readonly int s_burst = AnimatorHash.Of("Burst");
@@ -38,15 +37,13 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     private SortingGroup m_sortingGroup = null!;
     private Animator m_animator = null!;
     private ClipMoment m_moment = null!;
+    private Fidget m_fidget = null!;
     private ParticleSystem m_action = null!;
     private ParticleSystem m_explosion = null!;
     private ParticleSystem m_largeExplosion = null!;
     private AudioSource m_spinSource = null!;
     private TweenHandle m_spinFade;
     private bool m_isActing;
-
-    /// <summary>Tells what still waits that its time is over.</summary>
-    private int m_activationCount;
 
     public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
     {
@@ -106,12 +103,12 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     protected override void OnEnabled()
     {
         m_isActing = false;
-        FidgetAsync().Forget();
+        m_fidget.Begin();
     }
 
     protected override void OnDisabled()
     {
-        m_activationCount++;
+        m_fidget.End();
         m_spinFade.Kill();
         m_spinSource.Stop();
     }
@@ -128,11 +125,13 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
         m_spinSource = SceneObject.AddComponent<AudioSource>(source => (source.Clip, source.Loop) = (look.SpinSound, true));
         m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
         m_moment = new ClipMoment(m_animator);
+        m_fidget = new Fidget(m_animator, look.IdleIntervalRange);
     }
 
     private void Rise()
     {
         m_isActing = true;
+        m_fidget.End();
         (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardUIOverlay, ActionOrder);
     }
 
@@ -140,18 +139,5 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     {
         m_spinFade.Kill();
         m_spinFade = m_spinSource.JTVolume(volume, seconds);
-    }
-
-    private async Promise FidgetAsync()
-    {
-        int activation = m_activationCount;
-        while (true)
-        {
-            await Promise.Wait(RandomCache.Next(m_look.IdleIntervalRange.X, m_look.IdleIntervalRange.Y));
-            if (activation != m_activationCount)
-                return;
-            if (!m_isActing)
-                m_animator.SetTrigger(s_idle);
-        }
     }
 }

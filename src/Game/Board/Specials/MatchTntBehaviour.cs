@@ -28,7 +28,6 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     private const int ExplosionOrder = 10;
 
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
-    private static readonly int s_idle = AnimatorHash.Of("Idle");
     private static readonly int s_spin = AnimatorHash.Of("Spin");
     private static readonly int s_explodeLarge = AnimatorHash.Of("ExplodeLarge");
     private static readonly int s_rocketOrbit = AnimatorHash.Of("RocketOrbit");
@@ -43,9 +42,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     private ParticleSystem m_largeExplosion = null!;
     private SceneObject m_rocket = null!;
     private ClipMoment m_moment = null!;
-
-    /// <summary>Tells a fidgeting bomb that its time is over.</summary>
-    private int m_activationCount;
+    private Fidget m_fidget = null!;
 
     /// <summary>For whoever lifts the bomb from the board.</summary>
     public ShadowController ShadowController { get; private set; } = null!;
@@ -71,7 +68,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     /// <summary>The bomb gives way to its explosion, which goes on by itself.</summary>
     public void ExplodeSmall(FXQuality fxQuality = FXQuality.Undefined)
     {
-        m_activationCount++;
+        m_fidget.End();
         m_body.SetActive(false);
         ShadowController.SceneObject.SetActive(false);
         SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
@@ -82,7 +79,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     /// <summary>The bomb swells for two. Ends when it goes off.</summary>
     public async Promise ExplodeLargeAsync()
     {
-        m_activationCount++;
+        m_fidget.End();
         SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
         m_look.LargeExplosionFeedback?.Play();
         if (!await m_moment.PlayAsync(s_explodeLarge))
@@ -96,7 +93,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     /// <param name="isFromLeft">Where the rocket comes from.</param>
     public async Promise PlayRocketOrbitAsync(bool isFromLeft)
     {
-        m_activationCount++;
+        m_fidget.End();
         SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
         m_rocket.Transform.LocalScale = new Vector3(isFromLeft ? -1f : 1f, 1f, 1f);
         m_rocket.SetActive(true);
@@ -111,7 +108,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     /// <summary>The bomb turns until it explodes.</summary>
     public void Spin()
     {
-        m_activationCount++;
+        m_fidget.End();
         m_animator.SetTrigger(s_spin);
     }
 
@@ -123,10 +120,10 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         m_body.SetActive(true);
         m_rocket.SetActive(false);
         ShadowController.SceneObject.SetActive(false);
-        FidgetAsync().Forget();
+        m_fidget.Begin();
     }
 
-    protected override void OnDisabled() => m_activationCount++;
+    protected override void OnDisabled() => m_fidget.End();
 
     private void Build(MatchTntLook look)
     {
@@ -144,20 +141,9 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         m_largeExplosion = AddEffect(look.LargeExplosion, Transform);
         m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
         m_moment = new ClipMoment(m_animator);
+        m_fidget = new Fidget(m_animator, look.IdleIntervalRange);
     }
 
     private static ParticleSystem AddEffect(ParticleEffect effect, Transform parent) =>
         ParticleSystem.Add(new SceneObject(effect.Name, parent), effect, sortingOrder: 1);
-
-    private async Promise FidgetAsync()
-    {
-        int activation = m_activationCount;
-        while (true)
-        {
-            await Promise.Wait(RandomCache.Next(m_look.IdleIntervalRange.X, m_look.IdleIntervalRange.Y));
-            if (activation != m_activationCount)
-                return;
-            m_animator.SetTrigger(s_idle);
-        }
-    }
 }
