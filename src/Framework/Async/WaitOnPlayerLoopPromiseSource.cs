@@ -11,7 +11,7 @@ public sealed class WaitOnPlayerLoopPromiseSource : PromiseSource<WaitOnPlayerLo
 {
     private const int MaxIterations = 2048;
 
-    private readonly List<PromiseHandle> m_completedHandles = new(64);
+    private readonly List<(long Order, PromiseHandle Handle)> m_completedHandles = new(64);
 
     public WaitOnPlayerLoopPromiseSource() => PlayerLoopUtility.AddCustomLoopSystems(
     [
@@ -34,14 +34,16 @@ public sealed class WaitOnPlayerLoopPromiseSource : PromiseSource<WaitOnPlayerLo
         {
             PromiseHandle handle = entry.PromiseHandle;
             if (entry.State.AllocationFrame != frame && (isLate ? HasEndedLate(ref entry.State) : HasEnded(ref entry.State, deltaTime)))
-                m_completedHandles.Add(handle);
+                m_completedHandles.Add((entry.State.Order, handle));
             if (++iterations < MaxIterations)
                 continue;
             Report($"Too many iterations in {(isLate ? "late " : "")}{nameof(WaitOnPlayerLoopPromiseSource)}: {MaxIterations}");
             break;
         }
 
-        foreach (PromiseHandle handle in m_completedHandles)
+        // Where an entry lies depends on all that has happened before.
+        m_completedHandles.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        foreach ((_, PromiseHandle handle) in m_completedHandles)
             CompletePromise(handle);
     }
 
@@ -78,8 +80,13 @@ public sealed class WaitOnPlayerLoopPromiseSource : PromiseSource<WaitOnPlayerLo
     }
 
     /// <summary>What one promise waits for: exactly one of frames, late frames, seconds and a condition.</summary>
-    public struct State
+    public struct State()
     {
+        private static long s_lastOrder;
+
+        /// <summary>Of those that end in the same frame the first one to begin goes on first.</summary>
+        public long Order { get; } = ++s_lastOrder;
+
         /// <summary>The frame in which the wait began; it isn't counted.</summary>
         public int AllocationFrame;
 
