@@ -42,7 +42,9 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
     private Transform? m_activePositionTransform;
     private Transform? m_activeScaleTransform;
 
-    private Camera m_camera = null!;
+
+    /// <summary>What the player sees while the camera rests: a shake is not to change the way.</summary>
+    private Rect m_view;
     private Hermite m_line;
     private bool m_hasTarget;
     private float m_distanceTravelled;
@@ -105,7 +107,7 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
     public void BeginTarget(
         Vector3 target, float scaleMultiplier, float speedMultiplier, Vector3? overrideTangent = null, float tangentMultiplier = 1f)
     {
-        m_camera = BoardScene.Container.Resolve<Camera>();
+        m_view = GetView(GameSession.Current!);
         MatchPropellerSettings settings = m_look.Settings;
         Vector3 position = PositionTransform.Position with { Z = 0f };
         target.Z = 0f;
@@ -118,9 +120,9 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         m_distanceTravelled = Progress = 0f;
         Done = false;
         if (m_hasTarget)
-            settings.PrepareHermiteWithRetarget(m_line, position, target, m_camera, m_velocity);
+            settings.PrepareHermiteWithRetarget(m_line, position, target, m_view, m_velocity);
         else
-            settings.PrepareHermiteInitial(m_line, position, target, m_camera, overrideTangent, tangentMultiplier);
+            settings.PrepareHermiteInitial(m_line, position, target, m_view, overrideTangent, tangentMultiplier);
         if (!m_hasTarget)
             TakeOff();
         m_hasTarget = true;
@@ -198,12 +200,14 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         m_lean = MathExtensions.SmoothDamp(m_lean, direction.X * MathF.Pow(share, 0.25f), ref m_leanVelocity, settings.LeanSmoothTime, seconds);
     }
 
-    private Vector3 ClampToView(Vector3 position)
+    private static Rect GetView(GameSession session)
     {
-        Vector3 point = m_camera.WorldToViewport(position);
-        Vector3 clamped = new(Math.Clamp(point.X, -ViewMargin, 1f + ViewMargin), Math.Clamp(point.Y, -ViewMargin, 1f + ViewMargin), point.Z);
-        return m_camera.ViewportToWorld(clamped) with { Z = position.Z };
+        Vector2 size = session.SceneDependencyContainer.Resolve<Camera>().WorldSize;
+        return new Rect(session.BoardViewManager.GetBoardCenterPosition().AsVector2() - (size / 2f), size);
     }
+
+    private Vector3 ClampToView(Vector3 position) =>
+        new(Vector2.Clamp(position.AsVector2(), m_view.Min - (m_view.Size * ViewMargin), m_view.Max + (m_view.Size * ViewMargin)), position.Z);
 
     /// <summary>What changes between the start and the height of a flight.</summary>
     private readonly record struct FlightValues(float Scale, float Shadow, float Speed);

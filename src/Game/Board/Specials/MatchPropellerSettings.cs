@@ -82,7 +82,7 @@ public sealed class MatchPropellerSettings : DataAsset
     /// <summary>The line from a standing start. The propeller leaves to one side and comes in from the other.</summary>
     /// <param name="overrideTangent">Where to set out instead.</param>
     public void PrepareHermiteInitial(
-        Hermite hermite, Vector3 currentPos, Vector3 target, Camera camera, Vector3? overrideTangent = null, float tangentMultiplier = 1f)
+        Hermite hermite, Vector3 currentPos, Vector3 target, Rect view, Vector3? overrideTangent = null, float tangentMultiplier = 1f)
     {
         Vector3 p0 = currentPos with { Z = 0f };
         Vector3 p1 = target with { Z = 0f };
@@ -105,11 +105,11 @@ public sealed class MatchPropellerSettings : DataAsset
             end = Rotate(start, -side * Draw(EndTangentAngleOverStartTangentRange)) * Draw(EndTangentLengthMultiplier);
         }
 
-        SetLine(hermite, p0, start * tangentMultiplier, p1, end, camera);
+        SetLine(hermite, p0, start * tangentMultiplier, p1, end, view);
     }
 
     /// <summary>The line to another target, which goes on in the direction of the flight.</summary>
-    public void PrepareHermiteWithRetarget(Hermite hermite, Vector3 currentPos, Vector3 target, Camera camera, Vector3 currentVelocity)
+    public void PrepareHermiteWithRetarget(Hermite hermite, Vector3 currentPos, Vector3 target, Rect view, Vector3 currentVelocity)
     {
         Vector3 velocity = currentVelocity * Draw(RetargetVelocityMultiplier);
         Vector3 way = target - currentPos;
@@ -134,22 +134,22 @@ public sealed class MatchPropellerSettings : DataAsset
             end = -Rotate(velocity, side * Draw(RetargetEndTangentAngleRange)) * Draw(RetargetEndTangentLengthMultiplierRange);
         }
 
-        SetLine(hermite, currentPos, velocity, target, end, camera);
+        SetLine(hermite, currentPos, velocity, target, end, view);
     }
 
-    private static void SetLine(Hermite hermite, Vector3 p0, Vector3 start, Vector3 p1, Vector3 end, Camera camera)
+    private static void SetLine(Hermite hermite, Vector3 p0, Vector3 start, Vector3 p1, Vector3 end, Rect view)
     {
         hermite.Clear();
-        hermite.AddNode(p0, ConstraintTangent(p0, start, camera));
-        hermite.AddNode(p1, ConstraintTangent(p1, end, camera));
+        hermite.AddNode(p0, ConstraintTangent(p0, start, view));
+        hermite.AddNode(p1, ConstraintTangent(p1, end, view));
         hermite.Prepare();
     }
 
     /// <summary>Shortens a tangent that would carry the propeller far beside the view.</summary>
-    private static Vector3 ConstraintTangent(Vector3 point, Vector3 tangent, Camera camera)
+    private static Vector3 ConstraintTangent(Vector3 point, Vector3 tangent, Rect view)
     {
-        Vector3 from = camera.WorldToViewport(point);
-        Vector3 to = camera.WorldToViewport(point + tangent);
+        Vector2 from = (point.AsVector2() - view.Min) / view.Size;
+        Vector2 to = (point.AsVector2() + tangent.AsVector2() - view.Min) / view.Size;
         return tangent * Math.Min(ShareInView(from.X, to.X), ShareInView(from.Y, to.Y));
     }
 

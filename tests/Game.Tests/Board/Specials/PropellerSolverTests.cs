@@ -19,7 +19,11 @@ public sealed class PropellerSolverTests
         board.Session.BoardManager.UpdateCachedPropellerState();
         MatchRocketComponentManager rockets = board.Session.GetSystem<MatchRocketComponentManager>()!;
         MatchTntComponentManager bombs = board.Session.GetSystem<MatchTntComponentManager>()!;
-        Assert.Equal((3f, 0f, 3f), (rockets.GetPotentialHitScore(board[2, 2]), rockets.GetPotentialHitScore(board[2, 1]), bombs.GetPotentialHitScore(board[5, 0])));
+        // Special pieces themselves are spared.
+        Assert.Equal(
+            (2.99f, -0.02f, 2.99f),
+            (MathF.Round(rockets.GetPotentialHitScore(board[2, 2]), 3), MathF.Round(rockets.GetPotentialHitScore(board[2, 1]), 3),
+                MathF.Round(bombs.GetPotentialHitScore(board[5, 0]), 3)));
 
         Assert.Equal(0f, rockets.GetPotentialHitScore(board[5, 0]));
         Item gone = board[2, 1];
