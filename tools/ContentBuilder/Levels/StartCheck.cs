@@ -17,7 +17,7 @@ internal sealed class StartCheck
 
     public StartCheck()
     {
-        MatchShapeUtility.FillOrientations([new MatchShape { Rows = ["XXX"] }], m_matches);
+        MatchShapeUtility.FillOrientations([new MatchShape { Rows = ["XXX"] }, new MatchShape { Rows = ["XX", "XX"] }], m_matches);
         MatchShapeUtility.FillMoves(m_matches, m_moves);
     }
 

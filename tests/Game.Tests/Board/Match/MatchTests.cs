@@ -10,8 +10,9 @@ public sealed class MatchTests
     [InlineData("rg\ngr\nrb\nry", 1, 2, 0, 2, "..\n.g\ngb\n-y")]
     [InlineData("rbgb\nrgbg\nbrrg\nrgby", 0, 0, 0, 1, "...b\n.bgg\n*gbg\nbgby")]
     [InlineData("gryb\nrgrb\ngrby\nyryb", 1, 3, 1, 2, "...b\ng.yb\nggby\ny*yb")]
-    [InlineData("bbrgb\nrrgrr", 2, 1, 2, 0, "..g..\nbb*gb")]
-    [InlineData("bgrgb\nrrgrr", 2, 1, 2, 0, ".....\nb.*.b")]
+    [InlineData("bbrgb\nrrgrr", 2, 1, 2, 0, "..g..\nbbogb")]
+    [InlineData("bgrgb\nrrgrr", 2, 1, 2, 0, ".....\nb.o.b")]
+    [InlineData("rrb\nrgr", 2, 0, 1, 0, "..b\n.+g")]
     public void Large_matches_make_special_pieces(string rows, int x0, int y0, int x1, int y1, string result)
     {
         using TestBoard board = TestBoard.From(rows);
