@@ -22,13 +22,14 @@ public sealed class GoodPlay : IPlayStyle
 
     public Gesture? Choose(GameSession session, Random random)
     {
+        BoardManager board = session.BoardManager;
         List<(double Worth, Gesture Gesture)> choices = [];
         foreach (MatchSolution move in session.GetSystem<MatchManager>()!.Solver.GetAllSolutions())
-            choices.Add((RateMove(session, move), new Gesture(ToCell(session, move.SrcCell), ToCell(session, move.DstCell), IsMove: true)));
+            choices.Add((RateMove(session, move), new Gesture(board.ToCoord(move.SrcCell), board.ToCoord(move.DstCell), IsMove: true)));
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (session.BoardManager.AnyFlags(slot, BoardFlags.Booster))
-                choices.Add((RateSpecial(session, slot), new Gesture(ToCell(session, slot), ToCell(session, slot))));
+            if (board.AnyFlags(slot, BoardFlags.Booster))
+                choices.Add((RateSpecial(session, slot), new Gesture(board.ToCoord(slot), board.ToCoord(slot))));
         }
 
         if (choices.Count == 0)
@@ -45,11 +46,11 @@ public sealed class GoodPlay : IPlayStyle
     private static double RateSpecial(GameSession session, int slot)
     {
         Item item = session.BoardManager.GetItem(slot, Layer.Default);
-        (int x, int y) = ToCell(session, slot);
+        (int x, int y) = session.BoardManager.ToCoord(slot);
         double worth = 0;
         for (int other = 0; other < session.Level.SlotCount; other++)
         {
-            (int otherX, int otherY) = ToCell(session, other);
+            (int otherX, int otherY) = session.BoardManager.ToCoord(other);
             if (other == slot || !Hits(session, item, Math.Abs(otherX - x), Math.Abs(otherY - y)))
                 continue;
             if (session.BoardManager.AnyFlags(other, BoardFlags.Booster))
@@ -72,6 +73,4 @@ public sealed class GoodPlay : IPlayStyle
 
     private static bool IsWanted(GameSession session, int slot) =>
         session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) && session.WinConditionManager.IsIncompleteGoal(item.Chain);
-
-    private static (int X, int Y) ToCell(GameSession session, int slot) => (slot % session.Level.Width, slot / session.Level.Width);
 }

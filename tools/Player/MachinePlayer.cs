@@ -7,6 +7,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Player;
 
@@ -120,7 +121,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
 
     private static int HashSeed(int number, int seed) => (seed * 1000) + number;
 
-    private static Vector2 PixelOf((int X, int Y) cell) =>
+    private static Vector2 PixelOf(Vector2Int cell) =>
         CameraTag.Get("Board", search: false)!.Camera!.WorldToPixel(GameSession.Current!.BoardViewManager.GetSlotWorldPosition(cell.X, cell.Y, 1, 1));
 
     private void PlayToEnd(GameSession session, IPlayStyle style, Random random, double start, double leaveAfterSeconds)

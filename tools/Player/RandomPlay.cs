@@ -1,5 +1,6 @@
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Player;
 
@@ -28,27 +29,25 @@ public sealed class RandomPlay : IPlayStyle
         IReadOnlyList<MatchSolution> moves = session.GetSystem<MatchManager>()!.Solver.GetAllSolutions();
         if (specials.Length > 0 && (moves.Count == 0 || random.NextDouble() < TapShare))
         {
-            (int X, int Y) special = ToCell(session, specials[random.Next(specials.Length)]);
+            Vector2Int special = session.BoardManager.ToCoord(specials[random.Next(specials.Length)]);
             return random.Next(2) == 0 ? new Gesture(special, special) : new Gesture(special, Neighbour(special, random));
         }
 
         if (moves.Count == 0)
             return null;
         MatchSolution move = moves[random.Next(moves.Count)];
-        return new Gesture(ToCell(session, move.SrcCell), ToCell(session, move.DstCell), IsMove: true);
+        return new Gesture(session.BoardManager.ToCoord(move.SrcCell), session.BoardManager.ToCoord(move.DstCell), IsMove: true);
     }
 
     private static Gesture GetNonsense(GameSession session, Random random)
     {
-        (int X, int Y) cell = (random.Next(session.Level.Width), random.Next(session.Level.Height));
+        Vector2Int cell = new(random.Next(session.Level.Width), random.Next(session.Level.Height));
         return new Gesture(cell, random.Next(4) == 0 ? cell : Neighbour(cell, random));
     }
 
-    private static (int X, int Y) Neighbour((int X, int Y) cell, Random random)
+    private static Vector2Int Neighbour(Vector2Int cell, Random random)
     {
         (int x, int y) = s_directions[random.Next(s_directions.Length)];
-        return (cell.X + x, cell.Y + y);
+        return new Vector2Int(cell.X + x, cell.Y + y);
     }
-
-    private static (int X, int Y) ToCell(GameSession session, int slot) => (slot % session.Level.Width, slot / session.Level.Width);
 }

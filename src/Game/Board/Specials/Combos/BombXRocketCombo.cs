@@ -49,7 +49,7 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
         run.AnnounceDamage(run.Cell1);
         MatchRocketComponentManager rockets = session.GetSystem<MatchRocketComponentManager>()!;
         int reason = RandomCache.Next(1000, int.MaxValue);
-        (int x, int y) = (run.Cell2 % session.Level.Width, run.Cell2 / session.Level.Width);
+        session.BoardManager.ToXY(run.Cell2, out int x, out int y);
         for (int i = -1; i <= 1; i++)
             Fire(x + i, y, rockets.DefaultVerticalData);
         for (int i = -1; i <= 1; i++)
@@ -70,7 +70,7 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
     private static float GetScore(GameSession session, int cell)
     {
         (int width, int height) = (session.Level.Width, session.Level.Height);
-        (int x, int y) = (cell % width, cell / width);
+        session.BoardManager.ToXY(cell, out int x, out int y);
         using UList<int> cells = new(2 * session.Level.SlotCount, Allocator.Temp);
         for (int column = Math.Max(0, x - 1); column <= Math.Min(width - 1, x + 1); column++)
         {
