@@ -31,7 +31,8 @@ public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
             return false;
         }
 
-        group.PlayAt(position, withChildren, seed == AnySeed ? RandomCache.Next(10, 9999) : seed, color);
+        // What is only seen must not shift the random numbers that the board draws.
+        group.PlayAt(position, withChildren, seed == AnySeed ? Random.Shared.Next(10, 9999) : seed, color);
         return true;
     }
 }
