@@ -9,15 +9,18 @@ internal static class PlayBench
     /// <returns>Whether all went well.</returns>
     public static bool Run(int firstSeed, int seedCount)
     {
-        using MachinePlayer player = new();
         long start = Stopwatch.GetTimestamp();
         int faultyCount = 0;
+        int levelCount = 0;
         double secondsPlayed = 0;
         for (int seed = firstSeed; seed < firstSeed + seedCount; seed++)
         {
+            // Each seed begins anew, so that a fault can be looked at without the seeds before it.
+            using MachinePlayer player = new();
             for (int number = 1; number <= player.LevelCount; number++)
             {
                 PlayedLevel level = player.PlayWildly(number, seed);
+                levelCount++;
                 secondsPlayed += level.Seconds;
                 if (level.Faults.Count == 0)
                     continue;
@@ -26,7 +29,7 @@ internal static class PlayBench
             }
         }
 
-        Console.WriteLine($"{seedCount * player.LevelCount} levels, {secondsPlayed:0} s played in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s, {faultyCount} with faults");
+        Console.WriteLine($"{levelCount} levels, {secondsPlayed:0} s played in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s, {faultyCount} with faults");
         return faultyCount == 0;
     }
 }
