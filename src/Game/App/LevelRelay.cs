@@ -25,6 +25,7 @@ namespace Tallbrook.App;
 internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEvent>, IEventHandler<LevelSuccessEvent>, IEventHandler<LevelFailEvent>
 {
     private const float SecondsAfterLoss = 0.25f;
+    private const int LevelsAtAPlace = 8;
 
     private SceneObject m_message = null!;
     private UiText m_title = null!;
@@ -58,6 +59,9 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
     public void OnEventReceived(ref SessionInitializedEvent evt)
     {
         m_message.SetActive(false);
+        // While nobody can build in the town, the levels lead through its places.
+        int place = (Variable.GetValue("Int_CurrentLevel", 1) - 1) / LevelsAtAPlace;
+        Config.Set(BoardBackgroundImageService.AreaKey, place, ConfigFlags.DontSave);
         evt.Session.EventManager.AddListener<LevelSuccessEvent>(this);
         evt.Session.EventManager.AddListener<LevelFailEvent>(this);
     }

@@ -1,5 +1,6 @@
 using Tallbrook.App;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
 using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Game.Tests.App;
@@ -35,8 +36,11 @@ public sealed class LevelRelayTests : IDisposable
         Assert.NotEqual(lost, Session);
         Assert.Equal(levels[1], Session.Level.Id);
 
+        BoardBackgroundImageService places = BoardBackgroundImageService.Instance;
+        TownPlace? firstPlace = places.CurrentPlace;
         SessionRunner.Instance.PlayLevel(levels.Length);
         Play(seconds: 2f);
+        Assert.NotEqual(firstPlace, places.CurrentPlace);
         Session.WinConditionManager.SetAllConditionsSatisfied();
         Play(seconds: 6f);
         Tap();

@@ -8,7 +8,7 @@ namespace Tallbrook.Board.View;
 /// <summary>Knows the picture behind the board: that of the town's area in which the player builds.</summary>
 public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageService>
 {
-    private const string AreaKey = "attack_current_scene_index";
+    internal const string AreaKey = "attack_current_scene_index";
 
     private AssetRequest<Sprite>? m_request;
     private Action<TownPlace>? m_placeChanged;
