@@ -42,7 +42,6 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
     private Transform? m_activePositionTransform;
     private Transform? m_activeScaleTransform;
 
-
     /// <summary>What the player sees while the camera rests: a shake is not to change the way.</summary>
     private Rect m_view;
     private Hermite m_line;

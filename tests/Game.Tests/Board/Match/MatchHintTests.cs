@@ -72,7 +72,7 @@ public sealed class MatchHintTests
     {
         using TestBoard board = Play(TwoMoves.Replace("bbr", "-*r", StringComparison.Ordinal));
         board.Step(180);
-        Assert.Equal((0.25f, -0.25f), (GetLargestLean(board, 0), GetLargestLean(board, 1)));
+        Assert.Equal([0.25f, -0.25f], GetLargestLeans(board, 0, 1));
 
         GraphicHandle rocket = board.Session.GraphicManager.GetOwnedHandle(board[0, 1]);
         int frontLayer = board.Session.GraphicManager.GetGraphic(rocket).SortingLayerValueOffset;
@@ -103,19 +103,22 @@ public sealed class MatchHintTests
         return GetHint(board);
     }
 
-    /// <summary>How far an item of the second row leans to the side within a second.</summary>
-    private static float GetLargestLean(TestBoard board, int x)
+    /// <summary>How far items of the second row lean to the side within a second.</summary>
+    private static float[] GetLargestLeans(TestBoard board, params int[] columns)
     {
         GraphicManager graphics = board.Session.GraphicManager;
-        float largest = 0f;
-        for (int i = 0; i < 30; i++)
+        float[] largest = new float[columns.Length];
+        for (int frame = 0; frame < 30; frame++)
         {
             board.Step();
-            graphics.PositionOffset.TryGetAggregateValue(graphics.GetOwnedHandle(board[x, 1]), out Vector3 way);
-            largest = MathF.MaxMagnitude(largest, way.X);
+            for (int i = 0; i < columns.Length; i++)
+            {
+                graphics.PositionOffset.TryGetAggregateValue(graphics.GetOwnedHandle(board[columns[i], 1]), out Vector3 way);
+                largest[i] = MathF.MaxMagnitude(largest[i], way.X);
+            }
         }
 
-        return MathF.Round(largest, 2);
+        return [.. largest.Select(lean => MathF.Round(lean, 2))];
     }
 
     /// <summary>The slots of the items that are in front, and where they lean to.</summary>
