@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Framework.Async;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Specials;
 
@@ -22,7 +21,8 @@ internal sealed class Fidget(Animator animator, Vector2 intervalRange)
     {
         while (true)
         {
-            await Promise.Wait(RandomCache.Next(intervalRange.X, intervalRange.Y));
+            // What is only seen must not shift the random numbers that the board draws.
+            await Promise.Wait(float.Lerp(intervalRange.X, intervalRange.Y, Random.Shared.NextSingle()));
             if (round != m_round)
                 return;
             animator.SetTrigger(s_idle);

@@ -99,7 +99,7 @@ public sealed class CellHighlightManager : GameSystem<CellHighlightManager>, IEv
                 reached = distance;
             }
 
-            AddHighlight(cell, s_rippleColors[RandomCache.Next(0, s_rippleColors.Length)], durationMultiplier, idleDuration);
+            AddHighlight(cell, s_rippleColors[Random.Shared.Next(s_rippleColors.Length)], durationMultiplier, idleDuration);
         }
     }
 
