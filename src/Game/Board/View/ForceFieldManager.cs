@@ -41,8 +41,8 @@ public sealed class ForceFieldManager :
 
     public ColorForceFieldController Color { get; }
 
-    /// <summary>How hard the items are pulled back to their places. With much more than 200 they no longer come to rest.</summary>
-    [Designer(Min = 0)]
+    /// <summary>How hard the items are pulled back to their places. With stiffer springs they wouldn't come to rest in slow frames.</summary>
+    [Designer(Min = 0, Max = 1000)]
     public float SpringConstant { get; set; } = 50f;
 
     [Designer(Min = 0)]
@@ -50,7 +50,7 @@ public sealed class ForceFieldManager :
 
     /// <summary>For fields that bring no curve.</summary>
     [Designer]
-    public Curve InverseSquaredFalloff { get; set; } = Curve.Linear((0f, 1f), (1f, 0f));
+    public Curve InverseSquaredFalloff { get; set; } = new(new Keyframe(0f, 1f, OutSlope: -3f), new Keyframe(1f, 0f));
 
     /// <summary>From the inner edge of a ripple to its front.</summary>
     [Designer]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 
 namespace Tallbrook.Game.Tests.Board.View;
@@ -96,7 +97,7 @@ public sealed class ForceFieldTests : IDisposable
     }
 
     private static ForceField CreateField(ForceFieldController controller, float strength, int priority = 0) =>
-        new(controller) { MaxDistance = 4f, Strength = new Vector4(strength), Priority = priority };
+        new(controller) { MaxDistance = 4f, Strength = new Vector4(strength), Priority = priority, FalloffCurve = Curve.Linear((0f, 1f), (1f, 0f)) };
 
     private float GetPush(int x)
     {
