@@ -87,11 +87,15 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         session.EventManager.AddListener<LevelFailEvent>(this);
         session.MoveCounter.MovesLeft = moves ?? session.MoveCounter.MovesLeft;
         double start = Host.Clock.Time;
-        PlayToEnd(session, style, new Random(HashSeed(number, seed)), start, leaveAfterSeconds);
+        Random random = new(HashSeed(number, seed));
+        PlayToEnd(session, style, random, start, leaveAfterSeconds);
         double seconds = Host.Clock.Time - start;
         int movesUsed = session.MoveCounter.MovesUsed;
         if (m_isOver && m_faults.Count == 0)
         {
+            // The others tap while the moves that are left go off.
+            if (random.Next(2) == 0)
+                WatchEnd(session);
             LetRest(session);
             m_faults.AddRange(SessionCheck.FindLeftovers(session));
             GoOn(session);
@@ -165,6 +169,18 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         Host.Input.ReleasePointer(PixelOf(gesture.To));
         // The board has taken the gesture when the player looks at it again.
         Step(4);
+    }
+
+    private void WatchEnd(GameSession session)
+    {
+        for (double end = Host.Clock.Time + LongestWaitSeconds; session.IsActive;)
+        {
+            Step();
+            if (Host.Clock.Time < end)
+                continue;
+            m_faults.Add("The celebration doesn't end.");
+            return;
+        }
     }
 
     private void LetRest(GameSession session)

@@ -76,15 +76,30 @@ internal static class BoardHud
     private static void AddGoals(Transform bar)
     {
         RectTransform row = bar.AddRect("Goals", new Vector2(100f, 2f), Vector2.Zero);
+        RectTransform slots = row.AddRect("Slots", Vector2.Zero, Vector2.Zero);
         UiText title = row.AddText("Goals", new Vector2(0f, 74f), 34f, UiParts.OnCream);
         row.SceneObject.AddComponent<GoalViewManager>(g =>
         {
-            g.Slots = [.. Enumerable.Range(0, LevelV2.MaxGoals).Select(_ => AddGoal(row))];
+            g.Slots = [.. Enumerable.Range(0, LevelV2.MaxGoals).Select(_ => AddGoal(slots))];
             g.Spacings = [190f, 190f, 190f, 170f, 140f];
             g.Scales = [1f, 1f, 1f, 1f, 0.85f];
             g.IconSize = 100f;
             g.Title = title;
+            g.Layout = slots.SceneObject;
         });
+        AddRewards(row);
+    }
+
+    /// <summary>Stands where the goals were, once they are done.</summary>
+    private static void AddRewards(RectTransform row)
+    {
+        RectTransform content = row.AddRect("Rewards", new Vector2(0f, -22f), Vector2.Zero);
+        content.AddImage("ui/goal_plate", Vector2.Zero, new Vector2(360f, 144f));
+        UiImage icon = content.AddImage("ui/ticket", new Vector2(-88f, 0f), new Vector2(130f, 130f));
+        UiText number = content.AddText("", new Vector2(62f, 2f), 90f, UiParts.OnCream);
+        ParticleSystemReference burst = EngineHost.Current.Assets.Get<ParticleSystemReference>("particles/ticket");
+        row.SceneObject.AddComponent<RemainingMovesRewardGoldCounter>(c =>
+            (c.Content, c.Text, c.Icon, c.Burst) = (content.SceneObject, number, icon.Transform, burst));
     }
 
     /// <summary>The icon is the middle of the slot, where collected items arrive.</summary>

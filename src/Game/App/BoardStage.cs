@@ -1,4 +1,5 @@
 using Tallbrook.App.Events;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
@@ -32,6 +33,9 @@ internal static class BoardStage
     /// <summary>Goal items that a large blast sends off together.</summary>
     private const int FlightCount = 16;
 
+    /// <summary>The moves that are left set out one after the other.</summary>
+    private const int FairyCount = 8;
+
     /// <summary>Of each kind, on the board and going off.</summary>
     private const int SpecialPieceCount = 10;
 
@@ -59,6 +63,8 @@ internal static class BoardStage
         new SceneObject("Tiles").AddComponent<TilemapPool>(p => p.Capacity = TilemapCount);
         PrefabPool borders = AddPool(BoardBorder.Template, BorderCount);
         PrefabPool shadows = AddPool(ShadowController.Template, FlightCount);
+        PrefabPool fairies = AddPool(MoveFairy.Template, FairyCount);
+        PrefabPool tickets = AddPool(RemainingMovesRewardGoldCounter.TicketTemplate, FlightCount);
 
         SceneObject board = new("Board");
         BoardViewManager view = board.AddComponent<BoardViewManager>(v => v.SideMargin = SideMargin);
@@ -70,7 +76,8 @@ internal static class BoardStage
         LevelCompletedAnimationPopup.Add(camera);
         BoardSound.Add();
         SessionRunner runner = SessionRunner.AddTo(board);
-        runner.PoolsInScene = [borders, shadows, .. SpecialPieces.Templates.Select(static template => AddPool(template, SpecialPieceCount))];
+        IEnumerable<PrefabPool> specialPieces = SpecialPieces.Templates.Select(static template => AddPool(template, SpecialPieceCount));
+        runner.PoolsInScene = [borders, shadows, fairies, tickets, .. specialPieces];
         return runner;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Audio;
@@ -89,26 +90,12 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
         }
 
         if (leftMoves > 0)
-            session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(Math.Min(leftMoves, CountRewardSlots(session))));
-        session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
-    }
-
-    /// <summary>How many slots have room for what a move earns.</summary>
-    private static int CountRewardSlots(GameSession session)
-    {
-        int count = 0;
-        for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (session.BoardManager.TryGetItem(slot, Layer.Default, out Item item)
-                && item.Flags.ContainsAny(BoardFlags.LinkItem)
-                && !item.Flags.ContainsAny(BoardFlags.SpecialItem)
-                && !session.BoardManager.AnyFlags(slot, BoardFlags.Obstacle))
-            {
-                count++;
-            }
+            int multiplier = session.GetSystem<RemainingMoveReward>()!.CalculateScoreMultiplier(leftMoves);
+            session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(multiplier));
         }
 
-        return count;
+        session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
     }
 
     private void ThrowConfetti()

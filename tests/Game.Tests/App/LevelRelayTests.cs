@@ -23,8 +23,7 @@ public sealed class LevelRelayTests : IDisposable
         string[] levels = [.. RuntimeLevelDatabase.Instance.ActiveManifest!.Entries.Select(entry => entry.LevelId)];
         Assert.Equal(levels[0], Session.Level.Id);
 
-        Session.WinConditionManager.SetAllConditionsSatisfied();
-        Play(seconds: 6f);
+        Win();
         Assert.Equal(levels[0], Session.Level.Id);
         Tap();
         Assert.Equal(levels[1], Session.Level.Id);
@@ -41,13 +40,20 @@ public sealed class LevelRelayTests : IDisposable
         SessionRunner.Instance.PlayLevel(levels.Length);
         Play(seconds: 2f);
         Assert.NotEqual(firstPlace, places.CurrentPlace);
-        Session.WinConditionManager.SetAllConditionsSatisfied();
-        Play(seconds: 6f);
+        Win();
         Tap();
         Assert.Equal(levels[0], Session.Level.Id);
     }
 
     public void Dispose() => m_host.Dispose();
+
+    private void Win()
+    {
+        Session.WinConditionManager.SetAllConditionsSatisfied();
+        Play(seconds: 6f);
+        // The moves that are left needn't all go off.
+        Tap();
+    }
 
     private void Tap()
     {

@@ -26,6 +26,7 @@ internal sealed class HudPage : Component
     {
         MoveCounterView moves = BoardScene.Container.Resolve<MoveCounterView>();
         OutOfMovesView outOfMoves = BoardScene.Container.Resolve<OutOfMovesView>();
+        RemainingMovesRewardGoldCounter rewards = BoardScene.Container.Resolve<RemainingMovesRewardGoldCounter>();
         for (int goalCount = 3; this.Exists(); goalCount = (goalCount % s_icons.Length) + 1)
         {
             for (int left = s_icons.Length + 1; left >= 0; left--)
@@ -40,6 +41,9 @@ internal sealed class HudPage : Component
             await outOfMoves.ShowAsync();
             await Promise.Wait(SecondsPerMove);
             await outOfMoves.HideAsync();
+            rewards.OnLevelSuccess(goalCount);
+            await Promise.Wait(SecondsPerMove);
+            rewards.ResetCounter();
         }
     }
 

@@ -39,6 +39,9 @@ public sealed class GoalViewManager :
 
     public UiText Title { get; set; } = null!;
 
+    /// <summary>Holds the slots.</summary>
+    public SceneObject Layout { get; set; } = null!;
+
     /// <summary>Shows so many slots in the middle of the row, none of them as done.</summary>
     public void SetGoalCount(int count)
     {

@@ -116,8 +116,8 @@ public sealed class MatchTests
         board.Settle();
         board.Record<RemainingMovesCascadeEnded>();
         board.Record<BoosterTriggeredEvent>();
-        board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(movesLeft: 3));
         board.Swipe((2, 2), (1, 2));
+        board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(movesLeft: 0));
         board.Settle();
         board.Step(10);
         Assert.Equal(["BoosterTriggeredEvent", "RemainingMovesCascadeEnded"], board.TakeEvents());

@@ -1,0 +1,238 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Audio;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Flow;
+
+/// <summary>
+/// After a win each move that is left flies to the board and becomes a special piece there. Then all of them go off, and the
+/// level ends when the board has come to rest. A tap skips the rest.
+/// </summary>
+public sealed class RemainingMoveReward :
+    GameSystem<RemainingMoveReward>,
+    IEventHandler<LevelSuccessWithMovesLeftEvent>,
+    IEventHandler<RemainingMovesCascadeEnded>,
+    IEventHandler<BoardUpdateEvent>
+{
+    private const float SecondsBetweenBoosters = 0.015f;
+
+    /// <summary>The player sees the board at rest for a moment.</summary>
+    private const long EndDelayMs = 300;
+
+    private RemainingMovesRewardGoldCounter m_goldCounter = null!;
+
+    /// <summary>How long a move flies, in seconds.</summary>
+    [Designer(Min = 0)]
+    private float m_pathDuration = 0.75f;
+
+    [Designer(Min = 0)]
+    private float m_delayBetweenFairy = 0.35f;
+
+    /// <summary>Seconds from the last landing until the special pieces go off.</summary>
+    [Designer(Min = 0)]
+    private float m_triggerRemainingMoveRewardItemsDelay = 0.4f;
+
+    /// <summary>How far below the number of moves they set out, in cells.</summary>
+    [Designer]
+    private float m_startOffset = 1f;
+
+    [Designer]
+    private AudioClip? m_moveLeftSound;
+
+    [Designer]
+    private AudioClip? m_fairySound;
+
+    /// <summary>What a move becomes; one of them by chance.</summary>
+    [Designer]
+    private ItemTemplate[] m_rewardItems = [];
+
+    private int m_movesAtStart;
+    private int m_boostersAtStart;
+
+    /// <summary>How many moves find room on the board.</summary>
+    private int m_fairyCount;
+    private int m_landedCount;
+    private bool m_hasCascadeEnded;
+    private bool m_isSkipped;
+
+    /// <summary>What the level earns. Who skips the celebration gets as much as who watches it.</summary>
+    public int LastGoldReward => m_isSkipped
+        ? RemainingMovesRewardGoldCounter.DefaultReward + m_movesAtStart + m_boostersAtStart
+        : m_goldCounter.CounterValue;
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_goldCounter = sceneContainer.Resolve<RemainingMovesRewardGoldCounter>();
+        m_movesAtStart = m_boostersAtStart = m_fairyCount = m_landedCount = 0;
+        m_hasCascadeEnded = m_isSkipped = false;
+    }
+
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<LevelSuccessWithMovesLeftEvent>(this, Priority.Low);
+        eventManager.AddListener<RemainingMovesCascadeEnded>(this);
+    }
+
+    /// <summary>For how many moves the board has room now.</summary>
+    public int CalculateScoreMultiplier(int movesLeft) => Math.Min(movesLeft, GetAvailableSlots().Count);
+
+    public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
+    {
+        Session.EventManager.RemoveListener<LevelSuccessWithMovesLeftEvent>(this);
+        List<int> slots = GetAvailableSlots();
+        m_movesAtStart = evt.MovesLeft;
+        m_boostersAtStart = Session.BoardManager.GetBoosterCount();
+        m_fairyCount = Math.Min(evt.MovesLeft, slots.Count);
+        m_goldCounter.OnLevelSuccess(evt.MovesLeft - slots.Count);
+        if (m_fairyCount < 1)
+        {
+            EndLevelSoon();
+            return;
+        }
+
+        CollectionsMarshal.AsSpan(slots).Shuffle();
+        Session.EventManager.AddListener<BoardUpdateEvent>(this, Priority.Low);
+        PlayAsync(slots).Forget();
+    }
+
+    public void OnEventReceived(ref RemainingMovesCascadeEnded evt) => m_hasCascadeEnded = true;
+
+    public void OnEventReceived(ref BoardUpdateEvent evt)
+    {
+        if (EngineHost.Current.Input.PointerWentDown)
+            Skip();
+    }
+
+    private List<int> GetAvailableSlots()
+    {
+        BoardManager board = Session.BoardManager;
+        List<int> slots = new(SlotCount);
+        for (int slot = 0; slot < SlotCount; slot++)
+        {
+            if (board.TryGetItem(slot, Layer.Default, out Item item)
+                && item.Flags.ContainsAny(BoardFlags.LinkItem)
+                && !item.Flags.ContainsAny(BoardFlags.SpecialItem)
+                && !board.AnyFlags(slot, BoardFlags.Obstacle))
+            {
+                slots.Add(slot);
+            }
+        }
+
+        return slots;
+    }
+
+    private bool IsGoingOn(GameSession session) => session.IsCurrent && !m_isSkipped;
+
+    private async Promise PlayAsync(List<int> slots)
+    {
+        GameSession session = Session;
+        using (session.StabilityManager.AddInstability(this, preventTimeout: true))
+        {
+            for (int i = 0; i < m_fairyCount && IsGoingOn(session); i++)
+            {
+                SendMoveAsync(slots[i]).Forget();
+                await Promise.Wait(m_delayBetweenFairy);
+            }
+
+            while (IsGoingOn(session) && m_landedCount < m_fairyCount)
+                await Promise.Yield();
+            if (!IsGoingOn(session))
+                return;
+            await Promise.Wait(m_triggerRemainingMoveRewardItemsDelay);
+            await FireBoostersAsync(session);
+        }
+
+        while (IsGoingOn(session) && !(m_hasCascadeEnded && session.StabilityManager.CascadeStable))
+            await Promise.Yield();
+        if (!IsGoingOn(session))
+            return;
+        await session.FixedLoop.Wait(EndDelayMs);
+        if (IsGoingOn(session))
+            EndLevel();
+    }
+
+    private async Promise SendMoveAsync(int slot)
+    {
+        GameSession session = Session;
+        if (session.MoveCounter.MovesLeft > 0)
+            session.MoveCounter.MovesLeft--;
+        session.AudioManager.QueueAudio(m_moveLeftSound);
+        session.AudioManager.QueueAudio(m_fairySound);
+        MoveFairy fairy = (MoveFairy)PrefabPool.Rent(MoveFairy.Template).CustomReference!;
+        Vector3 start = session.MoveCounter.ViewPosition with { Z = 0f } - new Vector3(0f, m_startOffset, 0f);
+        await fairy.Fly(start, session.BoardViewManager.GetSlotWorldPosition(slot), m_pathDuration);
+        if (!IsGoingOn(session))
+            return;
+        fairy.Vanish();
+        PlaceReward(slot);
+        m_landedCount++;
+    }
+
+    /// <summary>The goals take no notice of it.</summary>
+    private void PlaceReward(int slot)
+    {
+        if (Session.BoardManager.TryGetItem(slot, Layer.Default, out Item item))
+            Session.ItemManager.DestroyItem(item);
+        ItemTemplate template = m_rewardItems[RandomCache.Next(0, m_rewardItems.Length)];
+        Item reward = Session.ItemManager.CreateItemWithoutNotify(template, new ItemAddress(slot, Layer.Default));
+        Session.GraphicManager.CreateItemGraphic(reward, isInternal: false);
+    }
+
+    /// <summary>The top row first. Some reach others before it is their turn.</summary>
+    private async Promise FireBoostersAsync(GameSession session)
+    {
+        if (!IsGoingOn(session))
+            return;
+        List<Item> boosters = [];
+        for (int slot = SlotCount - 1; slot >= 0; slot--)
+        {
+            if (!session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) || !item.Flags.ContainsAny(BoardFlags.Booster))
+                continue;
+            boosters.Add(item);
+            m_goldCounter.AddInGameBooster(item.Id);
+        }
+
+        foreach (Item booster in boosters)
+        {
+            if (!booster.IsValid)
+                continue;
+            InteractItemCommand command = new(booster, isInternal: true, intValue: null, delayed: false, fromIndex: -1, useMove: false);
+            session.EventManager.SendToItemBroadcast(ref command, booster, sendToSlot: true);
+            await Promise.Wait(SecondsBetweenBoosters);
+            if (!IsGoingOn(session))
+                return;
+        }
+
+        session.EventManager.SendEvent(new LevelEndRewardsTriggered());
+    }
+
+    /// <summary>What stands on the board stays there.</summary>
+    private void Skip()
+    {
+        m_isSkipped = true;
+        Session.EventManager.RemoveListener<BoardUpdateEvent>(this);
+        PrefabPool.GetPool(MoveFairy.Template).RecallAllInstances();
+        Session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(m_fairyCount));
+        Session.EventManager.SendEvent(new LevelSuccessPopupShown());
+        EndLevelSoon();
+    }
+
+    private void EndLevelSoon() => Session.FixedLoop.RunDelayed(0, this, static reward => reward.EndLevel());
+
+    private void EndLevel()
+    {
+        // A tap on the result skips nothing any more.
+        Session.EventManager.RemoveListener<BoardUpdateEvent>(this);
+        Session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
+    }
+}

@@ -1,0 +1,55 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
+
+namespace Tallbrook.Game.Tests.Board.Flow;
+
+public sealed class RemainingMoveRewardTests
+{
+    private const string Board = """
+        rgbr
+        gb-g
+        brgb
+        """;
+
+    /// <summary>Each move that finds a slot becomes a special piece, and each of those earns a ticket. So do moves without a slot.</summary>
+    [Theory]
+    [InlineData(Board, 3, 0, "won, 104 tickets")]
+    [InlineData("rg\ngb", 7, 3, "won, 107 tickets")]
+    [InlineData("-#", 2, 2, "won, 102 tickets")]
+    public void Moves_that_are_left_go_off_on_the_board(string rows, int moves, int movesWithoutSlot, string end)
+    {
+        using TestBoard board = Win(rows, moves);
+
+        board.Step(15 * 60);
+
+        Assert.Equal([end], board.TakeEvents());
+        Assert.Equal(movesWithoutSlot, board.Session.MoveCounter.MovesLeft);
+    }
+
+    [Fact]
+    public void A_tap_skips_the_rest_and_costs_nothing()
+    {
+        using TestBoard board = Win(Board, moves: 6);
+        board.Step(40);
+        int movesLeft = board.Session.MoveCounter.MovesLeft;
+        Assert.InRange(movesLeft, 1, 5);
+
+        board.Tap((0, 0));
+        Assert.Equal(["skipped 6", "won, 107 tickets"], board.TakeEvents());
+
+        board.Tap((0, 0));
+        board.Step(5 * 60);
+        Assert.Empty(board.TakeEvents());
+        Assert.Equal(movesLeft, board.Session.MoveCounter.MovesLeft);
+    }
+
+    private static TestBoard Win(string rows, int moves)
+    {
+        TestBoard board = TestBoard.From(rows, refill: "yprgb", setUp: level => level.Moves = moves);
+        RemainingMoveReward reward = board.Session.GetSystem<RemainingMoveReward>()!;
+        board.Record<MoveLeftAnimationCancelledEvent>(e => $"skipped {e.ScoreMultiplier}");
+        board.Record<LevelSuccessEvent>(_ => $"won, {reward.LastGoldReward} tickets");
+        board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(moves));
+        return board;
+    }
+}
