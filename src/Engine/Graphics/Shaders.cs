@@ -12,6 +12,12 @@ public static class Shaders
 
     public static readonly Shader Sprite = Load("Sprite");
 
+    /// <summary>
+    /// For sprites that are tested against the stencil. At one place of the sorting order they come before the others, since
+    /// a draw ends wherever the two kinds alternate.
+    /// </summary>
+    public static readonly Shader MaskedSprite = Add(new Shader("MaskedSprite", Sprite.FragmentSource, Shader.DefaultRenderQueue - 1));
+
     /// <summary>Draws nothing but the first of the eight mask channels, until its material says otherwise.</summary>
     public static readonly Shader SpriteMask = Load("SpriteMask", BeforeWhatIsMasked);
 
@@ -43,8 +49,12 @@ public static class Shaders
     {
         using Stream stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"{name}.glsl")!;
         using StreamReader reader = new(stream);
-        Shader shader = new(name, reader.ReadToEnd(), renderQueue);
-        s_shaders.Add(name, shader);
+        return Add(new Shader(name, reader.ReadToEnd(), renderQueue));
+    }
+
+    private static Shader Add(Shader shader)
+    {
+        s_shaders.Add(shader.Name, shader);
         return shader;
     }
 }

@@ -9,8 +9,7 @@ public static class RuntimeShaderDatabase
     {
         [MaterialConstants.Unlit] = Shaders.Sprite,
         [MaterialConstants.UnlitMask] = Shaders.SpriteMask,
-        // Any shader can be tested against the stencil; that is up to the material.
-        [MaterialConstants.UnlitMaskable] = Shaders.Sprite,
+        [MaterialConstants.UnlitMaskable] = Shaders.MaskedSprite,
     };
 
     /// <summary>The first shader of a name stays.</summary>

@@ -74,6 +74,15 @@ public sealed class SpriteMeshRendererTests : IDisposable
     }
 
     [Fact]
+    public void Masked_sprites_among_others_take_one_draw_of_their_own()
+    {
+        for (int i = 0; i < 10; i++)
+            Add(s_plain).SetMaskMode(i % 2 == 0 ? MaskMode.VisibleInsideMask : MaskMode.None, MaskChannel._1);
+        m_host.Step(2);
+        Assert.Equal(2, ((RecordingDevice)m_host.Host.Display.Device).Passes.Single().List.Calls.Length);
+    }
+
+    [Fact]
     public void Meshes_are_shared_unless_a_size_is_one_renderers_own()
     {
         SpriteMeshRenderer a = Add(s_bordered);

@@ -30,8 +30,6 @@ public sealed class LightBallProjectile : Component
     private const float Tension = -0.2f;
     private const float MaxDetour = 5f;
 
-    private static readonly Material s_trailMaterial = new(Shaders.Trail);
-
     private LightBallLook m_look = null!;
     private SpriteMeshRenderer m_glow = null!;
     private SceneObject m_head = null!;
@@ -88,9 +86,8 @@ public sealed class LightBallProjectile : Component
         m_glow = SpecialPieces.AddSprite("glow", m_head.Transform, look.SparkHead, size: 1.1f, order: 1).SceneObject.GetComponent<SpriteMeshRenderer>()!;
         SpecialPieces.AddSprite("core", m_head.Transform, look.SparkHead, size: 0.6f, order: 2);
         m_hit = ParticleSystem.Add(new SceneObject("hit", Transform), look.SparkHit, sortingOrder: 3);
-        m_trail = SceneObject.AddComponent<TrailEmitter>(trail =>
+        m_trail = SpecialPieces.AddTrail(Transform, FlightOrder - 1, trail =>
         {
-            trail.Material = s_trailMaterial;
             trail.Width = 0.42f;
             trail.Life = 0.22f;
             trail.MinVertexDistance = 0.05f;

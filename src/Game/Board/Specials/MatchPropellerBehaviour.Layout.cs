@@ -4,7 +4,6 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Specials;
 
@@ -19,8 +18,6 @@ public sealed partial class MatchPropellerBehaviour
         root.CustomReference = propeller;
     });
 
-    private static readonly Material s_trailMaterial = new(Shaders.Trail);
-
     private void Build(MatchPropellerLook look)
     {
         m_look = look;
@@ -31,12 +28,11 @@ public sealed partial class MatchPropellerBehaviour
         Transform body = new SceneObject("body", m_leanTransform).Transform;
         SpecialPieces.AddSprite("picture", body, look.Body, order: 3);
         m_shadow = ShadowController.Add(m_scaleTransform, look.Body);
+        SpecialPieces.SortWithItsLike(m_shadow.SceneObject, FlightOrder - 2);
         m_flight = ParticleSystem.Add(new SceneObject("flight", m_positionTransform), look.Flight, sortingOrder: 1);
-        m_trail = new SceneObject("trail", m_positionTransform).AddComponent<TrailEmitter>(trail =>
+        m_trail = SpecialPieces.AddTrail(m_positionTransform, FlightOrder - 1, trail =>
         {
-            trail.Material = s_trailMaterial;
             trail.Color = look.TrailColor;
-            trail.SortingOrder = 1;
             trail.Width = 0.55f;
             trail.Life = 0.28f;
             trail.MinVertexDistance = 0.05f;

@@ -10,6 +10,8 @@ namespace Tallbrook.Board.Specials;
 /// <summary>What the special pieces of the board are drawn with.</summary>
 internal static class SpecialPieces
 {
+    private static readonly Material s_trailMaterial = new(Shaders.Trail);
+
     public static PoolTemplate[] Templates { get; } =
     [
         MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template,
@@ -31,4 +33,24 @@ internal static class SpecialPieces
         node.Transform.LocalScale = new Vector3(new Vector2(size / Math.Max(sprite.Size.X, sprite.Size.Y)), 1f);
         return node.Transform;
     }
+
+    /// <param name="order">In the layer of effects.</param>
+    public static TrailEmitter AddTrail(Transform parent, int order, Action<TrailEmitter> setUp)
+    {
+        SceneObject node = new("trail", parent);
+        SortWithItsLike(node, order);
+        return node.AddComponent<TrailEmitter>(trail =>
+        {
+            trail.Material = s_trailMaterial;
+            setUp(trail);
+        });
+    }
+
+    /// <summary>
+    /// Takes a part out of its piece's group and lays it among the effects. So the trails of a swarm are drawn together instead
+    /// of in turn with what they follow.
+    /// </summary>
+    public static void SortWithItsLike(SceneObject part, int order) =>
+        part.AddComponent<SortingGroup>(group =>
+            (group.SortsAtRoot, group.SortingLayer, group.SortingOrder) = (true, SortingUtility.BoardEffect, order));
 }
