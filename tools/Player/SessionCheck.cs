@@ -19,8 +19,11 @@ public static class SessionCheck
                 graphicCount += item.Address.Slot == slot && item.Data.HasGraphic ? 1 : 0;
             if (PropellerSolver.GetPendingHitCounts()[slot] != 0)
                 yield return $"Slot {slot} waits for a hit.";
-            if (board.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue))
+            // A pipe has some of its own.
+            if (!board.GetSlotFallThrough(slot) && board.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue))
                 yield return $"Slot {slot} keeps flags.";
+            if (board.GetSlotFallThrough(slot) && !board.GetSlotItems(slot).IsEmpty)
+                yield return $"An item is stuck in slot {slot}.";
             if (board.GetSlotEnabled(slot) && !(session.InputManager.IsSlotInputEnabled(slot) && session.InputManager.IsSlotLinkEnabled(slot)))
                 yield return $"Slot {slot} takes no input.";
         }

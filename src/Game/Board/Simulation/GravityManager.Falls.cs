@@ -166,7 +166,8 @@ public sealed partial class GravityManager
             return false;
         MoveItem(item, target);
         float speed = m_stickySpeeds[target];
-        m_stickySpeeds[source] = m_stickySpeeds[target] = Slow(speed, m_stickyDrag);
+        LeaveSpeed(source, speed);
+        LeaveSpeed(target, speed);
         m_disabledFallStartTargets[source] = true;
         FallState fall = new(gHandle, speed, m_accelerationValue, ToCoord(source), ToCoord(target));
         if (m_bounceStates.Remove(item, out BounceState bounce))
@@ -285,7 +286,7 @@ public sealed partial class GravityManager
     {
         Vector2Int passed = fall.DestinationCell;
         bool wasDiagonal = fall.IsDiagonal;
-        m_stickySpeeds[item.Address.Slot] = Slow(fall.Speed, m_stickyDrag);
+        LeaveSpeed(item.Address.Slot, fall.Speed);
         MoveItem(item, target);
         fall.SourceCell = passed;
         fall.DestinationCell = ToCoord(target);
@@ -338,6 +339,13 @@ public sealed partial class GravityManager
     {
         if (ToIndex(fall.SourceCell, out int source))
             m_disabledFallStartTargets[source] = false;
+    }
+
+    /// <summary>Lets the next item start into the cell nearly as fast. Pipes take them in one by one.</summary>
+    private void LeaveSpeed(int slot, float speed)
+    {
+        if (!IsPipe(slot))
+            m_stickySpeeds[slot] = Slow(speed, m_stickyDrag);
     }
 
     private float Slow(float speed, float drag) => float.Lerp(m_initialSpeedValue, speed, drag);

@@ -16,9 +16,9 @@ public sealed partial class GravityManager
         target = slot - Width;
         if (target < 0 || m_boardManager.AnyFlags(slot, BoardFlags.DisableSlotFall))
             return false;
-        if (!m_disabledFallStartTargets[target] && IsFree(target, item) && !m_boardManager.AnyFlags(slot, BoardFlags.DisableLinearFall))
+        if (CanFallStraight(item, slot, target))
             return true;
-        if (SearchLinearFallBelow(target) || item.Flags.ContainsAny(BoardFlags.DisableCrossFall))
+        if (IsPipe(slot) || SearchLinearFallBelow(target) || item.Flags.ContainsAny(BoardFlags.DisableCrossFall))
             return false;
         int direction = m_diagonalDirections[slot];
         if (!TryGetDiagonalTarget(item, slot, direction, first, out target) && !TryGetDiagonalTarget(item, slot, -direction, first, out target))
@@ -26,6 +26,12 @@ public sealed partial class GravityManager
         m_diagonalDirections[slot] = -direction;
         return true;
     }
+
+    private bool CanFallStraight(Item item, int slot, int target) =>
+        !m_disabledFallStartTargets[target]
+        && (IsPipe(target) ? CanPass(target, item) : IsFree(target, item))
+        && !m_boardManager.AnyFlags(slot, BoardFlags.DisableLinearFall)
+        && (IsPipe(slot) || (!IsPrevented(item, target) && (!IsPipe(target) || HasRoomBelowPipe(target))));
 
     private bool TryGetDiagonalTarget(Item item, int slot, int direction, bool first, out int target)
     {
@@ -35,12 +41,14 @@ public sealed partial class GravityManager
         return ToIndex(cell, out target)
             && !m_disabledFallStartTargets[target]
             && !m_boardManager.AnyFlags(slot, sideFlag)
+            && !IsPrevented(item, target)
             && CanCrossFall(source, cell, item, first);
     }
 
-    private bool IsFree(int slot, Item item) =>
-        m_boardManager.GetSlotEnabled(slot)
-        && !m_boardManager.CollidesWith(slot, item.CollisionLayers)
+    private bool IsFree(int slot, Item item) => m_boardManager.GetSlotEnabled(slot) && CanPass(slot, item);
+
+    private bool CanPass(int slot, Item item) =>
+        !m_boardManager.CollidesWith(slot, item.CollisionLayers)
         && !m_boardManager.AnyFlags(slot, BoardFlags.DisableSlotFall);
 
     /// <summary>Whether nothing can pass the cell on its way down.</summary>

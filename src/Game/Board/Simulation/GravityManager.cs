@@ -41,6 +41,12 @@ public sealed partial class GravityManager :
         PrepareBlur(sceneContainer);
     }
 
+    public override void Initialize(GameSession session)
+    {
+        base.Initialize(session);
+        PreparePipes();
+    }
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
@@ -84,6 +90,7 @@ public sealed partial class GravityManager :
         m_bounceStates.Clear();
         m_startedFalls.Clear();
         m_order.Clear();
+        m_pipePreventedChains.Clear();
     }
 
     private void ForgetItem(Item item)

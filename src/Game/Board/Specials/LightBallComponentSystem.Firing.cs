@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Board.View;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -185,6 +186,7 @@ public sealed partial class LightBallComponentSystem
         SpanExtensions.Sort(
             run.Targets.AsSpan(), (Width, run.Cell), static (ball, a, b) => CountSteps(ball, a).CompareTo(CountSteps(ball, b)), 0, run.Targets.Count - 1);
         m_activeChains.Add(run.Chain);
+        using DisposablePreventChainEnterPipeAction prevention = session.GravityManager.PreventChainEnterPipe(run.Chain);
         BeginPingAsync().Forget();
         try
         {

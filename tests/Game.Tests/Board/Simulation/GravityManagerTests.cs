@@ -67,6 +67,61 @@ public sealed class GravityManagerTests
         Assert.Equal(expected, board.ToString());
     }
 
+    [Theory]
+    [InlineData("g\n~\n~\n*", ".\n~\n~\ng")]
+    // No more enter than fit in below, and those that find no room slide aside
+    [InlineData("r\ng\n~\n*\nb", ".\nr\n~\ng\nb")]
+    [InlineData("gb#\n#~*\n#r#", "g.#\n#~b\n#r#")]
+    [InlineData("y\nr\n~\ng\n~\n*\n*", ".\n.\n~\ny\n~\nr\ng")]
+    // What never falls keeps the cells below it empty
+    [InlineData("r\n~\n*\n#\n.", ".\n~\nr\n#\n.")]
+    public void Items_fall_through_pipes_and_none_stays_inside(string rows, string expected)
+    {
+        using TestBoard board = TestBoard.From(rows);
+        board.Clear('*');
+        board.Settle();
+        Assert.Equal(expected, board.ToString());
+    }
+
+    [Fact]
+    public void New_items_reach_cells_below_pipes()
+    {
+        using TestBoard board = TestBoard.From("""
+            rgbyp
+            g~b~r
+            b~#~g
+            *****
+            *****
+            """, refill: "gyrb");
+        board.Clear('*');
+        board.Settle();
+        Assert.DoesNotContain('.', board.ToString());
+    }
+
+    [Fact]
+    public void A_chain_can_be_kept_out_of_pipes_for_a_while()
+    {
+        using TestBoard board = TestBoard.From("gr\n~~\n**");
+        using (board.Session.GravityManager.PreventChainEnterPipe(board[0, 2].Chain))
+        {
+            board.Clear('*');
+            board.Settle();
+            Assert.Equal("g.\n~~\n.r", board.ToString());
+        }
+
+        board.Settle();
+        Assert.Equal("..\n~~\ngr", board.ToString());
+    }
+
+    [Fact]
+    public void Nothing_enters_a_pipe_without_an_exit()
+    {
+        using TestBoard board = TestBoard.From("g\n~\n~");
+        board.Settle();
+        Assert.Equal("g\n~\n~", board.ToString());
+        Assert.Contains("No exit found for pipe at 0,1", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void An_item_tells_where_it_falls()
     {
