@@ -10,7 +10,7 @@ public sealed class LevelTests : IDisposable
     private const string Map = """
         map
           . . - .
-          . # # .
+          . # ~ .
           . . . .
           . . . .
         """;
@@ -58,7 +58,7 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((LevelFlags.DisableCrossFall | LevelFlags.DisableHints, LevelDifficulty.Hard), (level.Flags, level.Difficulty));
         Assert.Equal([new LevelGoalV2(12, 12, GoalFlags.Animated)], level.Goals);
         // The bottom row comes first.
-        Assert.Equal([1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 0, 1, 1, 1, 1, 1], level.Shape!.Select(cell => (int)cell));
+        Assert.Equal([1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 2, 1, 1, 1, 1, 1], level.Shape!.Select(cell => (int)cell));
         Assert.Equal(14, Assert.Single(level.Items!, item => !item.IsGroup).Slot);
         Assert.Equal([12, 13, 14, 15], Enumerable.Range(0, 16).Where(slot => level.Spawns![slot].Queue is not null));
     }
@@ -86,6 +86,8 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 3 red", "map\n . . . .\n . . .", 10, "The row has 3 cells, the first one 4.")]
     [InlineData("goal 3 red", "map\n . . . .\n . x . .", 10, "\"x\" stands for nothing.")]
     [InlineData("goal 3 red", "map\n . . . . .\n . # # # .\n . . . . .", 11, "Nothing can fall into cell 3 of this row.")]
+    [InlineData("goal 3 red", "map\n . . # .\n . . ~ .\n . . . .", 10, "Nothing can fall into cell 3 of this row.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . . ~ .\n . . # .", 10, "The pipe in cell 3 of this row has no exit.")]
     [InlineData("goal 3 red", "map\n . .\n . .", 9, "No random board has a move and no match.")]
     [InlineData("goal 3 red", "map\n . . . .\n . . . .\n r r r .", 9, "No random board has a move and no match.")]
     public void A_level_that_cannot_be_played_is_refused(string goal, string map, int line, string message)

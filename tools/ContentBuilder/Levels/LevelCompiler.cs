@@ -6,13 +6,14 @@ using Tallbrook.Economy;
 namespace Tallbrook.ContentBuilder.Levels;
 
 /// <summary>
-/// Makes a level from its text and refuses one that can't be played. In its map a dot is a cell with a random colour and a
-/// hash no cell; the sequence names the symbols of items.
+/// Makes a level from its text and refuses one that can't be played. In its map a dot is a cell with a random colour, a hash no
+/// cell and a tilde a piece of a pipe that items fall through; the sequence names the symbols of items.
 /// </summary>
 internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
 {
     private const string RandomCell = ".";
     private const string NoCell = "#";
+    private const string PipeCell = "~";
     private const int IdLength = 8;
     private const int MaxSize = 15;
 
@@ -73,12 +74,19 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
             if (row.Values.Length != level.Width)
                 throw row.Fault($"The row has {row.Values.Length} cells, the first one {level.Width}.");
             string symbol = row[slot % level.Width];
-            level.Shape.Add(symbol == NoCell ? LevelShapeEntry.Disabled : LevelShapeEntry.Enabled);
+            level.Shape.Add(symbol switch
+            {
+                NoCell => LevelShapeEntry.Disabled,
+                PipeCell => LevelShapeEntry.FallThrough,
+                _ => LevelShapeEntry.Enabled,
+            });
+            if (symbol == PipeCell && (slot < level.Width || level.Shape[slot - level.Width] == LevelShapeEntry.Disabled))
+                throw row.Fault($"The pipe in cell {(slot % level.Width) + 1} of this row has no exit.");
             if (symbol == RandomCell)
                 level.Items.Add(new LevelItemEntry(0, true, slot, Layer.Default));
             else if (m_symbols.TryGetValue(symbol, out CatalogItem? item))
                 level.Items.Add(new LevelItemEntry(item.Id, false, slot, Layer.Default));
-            else if (symbol != NoCell)
+            else if (symbol is not (NoCell or PipeCell))
                 throw row.Fault($"\"{symbol}\" stands for nothing.");
         }
 
@@ -94,7 +102,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
                 return default;
         }
 
-        return level.Shape![slot] == LevelShapeEntry.Disabled ? default : new SpawnEntry([new SpawnQueueItem(new Tile(true, 0), -1)]);
+        return level.Shape![slot] == LevelShapeEntry.Enabled ? new SpawnEntry([new SpawnQueueItem(new Tile(true, 0), -1)]) : default;
     }
 
     private List<LevelGoalV2> ReadGoals(LevelText text, LevelV2 level)

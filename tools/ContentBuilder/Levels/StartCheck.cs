@@ -73,11 +73,15 @@ internal sealed class StartCheck
             int x = slot % level.Width;
             int above = slot + level.Width;
             isWet[slot] = above < level.SlotCount
-                && (isWet[above] || (x > 0 && isWet[above - 1]) || (x < level.Width - 1 && isWet[above + 1]));
+                && (isWet[above] || (x > 0 && CanSlide(above - 1, slot)) || (x < level.Width - 1 && CanSlide(above + 1, slot)));
             if (!isWet[slot])
                 return slot;
         }
 
         return -1;
+
+        // Pipes lead straight down.
+        bool CanSlide(int from, int to) =>
+            isWet[from] && level.Shape![from] == LevelShapeEntry.Enabled && level.Shape[to] == LevelShapeEntry.Enabled;
     }
 }

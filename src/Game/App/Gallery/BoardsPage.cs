@@ -8,7 +8,7 @@ using Tallbrook.Framework.Render;
 
 namespace Tallbrook.App.Gallery;
 
-/// <summary>A board with every kind of corner in its frame.</summary>
+/// <summary>A board with every kind of corner in its frame, and pipes.</summary>
 internal static class BoardsPage
 {
     private const float ViewWidth = 9.66f;
@@ -18,8 +18,8 @@ internal static class BoardsPage
     [
         "..##.##..",
         ".#######.",
-        "####.####",
-        "###...###",
+        "#~##.##~#",
+        "###...#~#",
         "####.####",
         ".........",
         "#.#.#####",
@@ -28,6 +28,8 @@ internal static class BoardsPage
         "....#.###",
         "###.###.#",
     ];
+
+    private static readonly string[] s_pipeSprites = ["board/pipe_back", "board/pipe"];
 
     public static void Build()
     {
@@ -44,12 +46,24 @@ internal static class BoardsPage
         Sprite tile = EngineHost.Current.Assets.Get<Sprite>("board/cell");
         CellMesh cells = new(tile);
         cells.Build(view, mask, width);
-        new SceneObject("Cells").AddComponent<SpriteMeshRenderer>(r =>
+        AddMesh(tile, cells.Mesh, order: -2);
+
+        bool[] pipes = [.. s_rows.Reverse().SelectMany(r => r).Select(c => c == '~')];
+        for (int i = 0; i < s_pipeSprites.Length; i++)
         {
-            r.Sprite = tile;
-            r.OverrideMesh = cells.Mesh;
-            r.SortingLayer = SortingUtility.BoardUnderlay;
-            r.SortingOrder = -2;
-        });
+            Sprite sprite = EngineHost.Current.Assets.Get<Sprite>(s_pipeSprites[i]);
+            PipeMesh mesh = new(sprite);
+            mesh.Build(view, pipes, width);
+            AddMesh(sprite, mesh.Mesh, order: 2 + i);
+        }
     }
+
+    private static void AddMesh(Sprite sprite, Mesh mesh, int order) =>
+        new SceneObject(mesh.Name).AddComponent<SpriteMeshRenderer>(r =>
+        {
+            r.Sprite = sprite;
+            r.OverrideMesh = mesh;
+            r.SortingLayer = SortingUtility.BoardUnderlay;
+            r.SortingOrder = order;
+        });
 }

@@ -9,15 +9,18 @@ using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Draws what lies behind the items. The pool takes its renderers back by itself at the end of the session.</summary>
+/// <summary>Draws the cells, and pipes around what falls through them. The pool takes its renderers back by itself at the end of the session.</summary>
 public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<InitializeBoardEvent>, IEventHandler<OnBoardBGStatusChangedEvent>
 {
     private const int TileOrder = -2;
     private const int OverlayOrder = -1;
+    private const int HollowOrder = 2;
 
     private SpriteRendererPool m_spriteRendererPool = null!;
     private SpriteMeshRenderer?[] m_overlays = [];
     private CellMesh m_cells = null!;
+    private PipeMesh m_pipes = null!;
+    private PipeMesh m_hollows = null!;
 
     [Designer]
     private Sprite m_slotSprite = null!;
@@ -26,10 +29,19 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     [Designer]
     private Sprite m_overlaySprite = null!;
 
+    [Designer]
+    private Sprite m_pipeSprite = null!;
+
+    /// <summary>The inside of the pipes, behind the items.</summary>
+    [Designer]
+    private Sprite m_hollowSprite = null!;
+
     public override void OnCreate(GameSession session)
     {
         base.OnCreate(session);
         m_cells = new CellMesh(m_slotSprite);
+        m_pipes = new PipeMesh(m_pipeSprite);
+        m_hollows = new PipeMesh(m_hollowSprite);
     }
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
@@ -77,12 +89,8 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
         foreach (int slot in before.TransparentCells)
             m_cells.SetTransparent(slot, true);
 
-        SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
-        renderer.Sprite = m_slotSprite;
-        renderer.OverrideMesh = m_cells.Mesh;
-        renderer.SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
-        renderer.SortingLayer = SortingUtility.BoardUnderlay;
-        renderer.SortingOrder = TileOrder;
+        AddMesh(m_slotSprite, m_cells.Mesh, SortingUtility.BoardUnderlay, TileOrder).SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
+        AddPipes();
     }
 
     public void OnEventReceived(ref OnBoardBGStatusChangedEvent evt) => m_cells.SetTransparent(evt.CellIndex, false);
@@ -91,6 +99,8 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     {
         base.DestroySystem();
         m_cells.Mesh.Destroy();
+        m_pipes.Mesh.Destroy();
+        m_hollows.Mesh.Destroy();
     }
 
     protected override void DisposeInternal()
@@ -98,6 +108,27 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
         base.DisposeInternal();
         m_overlays = [];
         m_spriteRendererPool = null!;
+    }
+
+    private void AddPipes()
+    {
+        var mask = new bool[SlotCount];
+        for (int slot = 0; slot < mask.Length; slot++)
+            mask[slot] = Session.BoardManager.GetSlotFallThrough(slot);
+        if (m_pipes.Build(Session.BoardViewManager, mask, Width))
+            AddMesh(m_pipeSprite, m_pipes.Mesh, SortingUtility.BoardForeground, order: 0);
+        if (m_hollows.Build(Session.BoardViewManager, mask, Width))
+            AddMesh(m_hollowSprite, m_hollows.Mesh, SortingUtility.BoardUnderlay, HollowOrder);
+    }
+
+    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh mesh, int layer, int order)
+    {
+        SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
+        renderer.Sprite = sprite;
+        renderer.OverrideMesh = mesh;
+        renderer.SortingLayer = layer;
+        renderer.SortingOrder = order;
+        return renderer;
     }
 
     private SpriteMeshRenderer AddOverlay(int slot)
