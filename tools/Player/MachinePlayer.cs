@@ -98,6 +98,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
                 WatchEnd(session);
             LetRest(session);
             m_faults.AddRange(SessionCheck.FindLeftovers(session));
+            m_faults.AddRange(SessionCheck.FindGaps(session));
             GoOn(session);
         }
 

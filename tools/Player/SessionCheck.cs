@@ -37,4 +37,14 @@ public static class SessionCheck
         if (!allowFreeGraphics && graphicCount != session.GraphicManager.GraphicCount)
             yield return $"There are {session.GraphicManager.GraphicCount} pictures for {graphicCount} items.";
     }
+
+    /// <summary>What nothing has fallen into, though the levels of the game never run out of items.</summary>
+    public static IEnumerable<string> FindGaps(GameSession session)
+    {
+        for (int slot = 0; slot < session.Level.SlotCount; slot++)
+        {
+            if (session.BoardManager.GetSlotEnabled(slot) && session.BoardManager.GetSlotItems(slot).IsEmpty)
+                yield return $"Slot {slot} stays empty.";
+        }
+    }
 }
