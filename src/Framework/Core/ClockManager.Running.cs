@@ -18,6 +18,9 @@ public sealed partial class ClockManager
     private float m_secondsSinceLastSave;
     private bool m_hasFocus;
 
+    /// <summary>Whether a persistent clock shows something else than its stored copy.</summary>
+    private bool m_haveClocksMoved;
+
     /// <summary>Whether this service has written something that the disk should get soon.</summary>
     private bool m_saveDirty;
 
@@ -59,7 +62,8 @@ public sealed partial class ClockManager
         if (m_secondsSinceLastSave >= SaveIntervalSeconds)
         {
             m_secondsSinceLastSave = 0f;
-            SavePersistentClocks();
+            if (m_haveClocksMoved)
+                SavePersistentClocks();
         }
 
         if (m_saveDirty)
@@ -100,6 +104,7 @@ public sealed partial class ClockManager
                 continue;
             long before = clock.AccumulatedTime;
             clock.AccumulatedTime += step;
+            m_haveClocksMoved |= clock.IsPersistent;
             if (m_clockCallbacks.TryGetValue(clock.Name, out List<ClockCallback>? callbacks))
                 Fire(clock, callbacks, before);
         }
@@ -147,6 +152,7 @@ public sealed partial class ClockManager
         }
 
         Config.Set(PersistentTimerNamesKey, string.Concat(names));
+        m_haveClocksMoved = false;
         m_saveDirty = true;
     }
 }

@@ -64,6 +64,7 @@ public sealed partial class ClockManager : Service<ClockManager>
         if (!m_clocks.TryGetValue(name, out NamedClock? clock))
             return;
         clock.AccumulatedTime = elapsedTime;
+        m_haveClocksMoved |= clock.IsPersistent;
         m_saveDirty = true;
     }
 

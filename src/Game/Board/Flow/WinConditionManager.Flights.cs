@@ -62,7 +62,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
             EngineLog.Exception(new KeyNotFoundException($"Goal with chainId {chainId} not found"), this);
     }
 
-    public void OnEventReceived(ref GoalItemToRewardEvent evt) => CreateFakeItem(evt.Batches).Forget();
+    public void OnEventReceived(ref GoalItemToRewardEvent evt) => FlyAsync(Copy(evt.Batches)).Forget();
 
     private void ShowGoalVfx(int index, bool showShake, bool showShine)
     {
@@ -134,14 +134,27 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
         GoalItemBatch batch = GetBatch(chain);
         if (!session.IsCurrent || batch.Items.Count == 0)
             return;
-        List<SingularGoalItem> items = Pool<List<SingularGoalItem>>.Shared.Get();
-        items.AddRange(batch.Items);
+        List<SingularGoalItem> items = Copy(batch.Items);
         batch.Items.Clear();
+        await FlyAsync(items);
+        if (session.IsCurrent)
+            batch.ReleaseHeldItems();
+    }
+
+    /// <summary>The list belongs to whoever sends it, and the flight takes longer than the event.</summary>
+    private static List<SingularGoalItem> Copy(List<SingularGoalItem> source)
+    {
+        List<SingularGoalItem> items = Pool<List<SingularGoalItem>>.Shared.Get();
+        items.AddRange(source);
+        return items;
+    }
+
+    /// <param name="items">A copy, which goes back to its pool.</param>
+    private async Promise FlyAsync(List<SingularGoalItem> items)
+    {
         await CreateFakeItem(items);
         items.Clear();
         Pool<List<SingularGoalItem>>.Shared.Release(items);
-        if (session.IsCurrent)
-            batch.ReleaseHeldItems();
     }
 
     /// <summary>Puts copies of the items where they were and lets them fly one after the other.</summary>

@@ -13,8 +13,19 @@ public sealed class MatchComboCollection : DataAsset
     /// <summary>One that names the two in their order goes before all that take them the other way round.</summary>
     public bool TryGetComboBehaviour(ChainId chain1, ChainId chain2, [NotNullWhen(true)] out ComboBehaviour? foundCombo)
     {
-        foundCombo = m_combos.Find(combo => combo.From.Contains(chain1) && combo.To.Contains(chain2))
-            ?? m_combos.Find(combo => combo.AllowReverse && combo.From.Contains(chain2) && combo.To.Contains(chain1));
+        foundCombo = Find(chain1, chain2, isReverse: false) ?? Find(chain2, chain1, isReverse: true);
         return foundCombo is not null;
+    }
+
+    /// <summary>The difficulty asks for every pair of neighbours while items fall, so this allocates nothing.</summary>
+    private ComboBehaviour? Find(ChainId from, ChainId to, bool isReverse)
+    {
+        foreach (ComboBehaviour combo in m_combos)
+        {
+            if ((!isReverse || combo.AllowReverse) && combo.From.Contains(from) && combo.To.Contains(to))
+                return combo;
+        }
+
+        return null;
     }
 }

@@ -80,8 +80,16 @@ public sealed class MatchSolverModule : GameSystemModule<MatchManager>
         return cells;
     }
 
-    private bool IsKnown(MatchSolution solution) =>
-        m_solutions.Exists(known => known.SrcCell == solution.SrcCell && known.DstCell == solution.DstCell);
+    private bool IsKnown(MatchSolution solution)
+    {
+        foreach (MatchSolution known in m_solutions)
+        {
+            if (known.SrcCell == solution.SrcCell && known.DstCell == solution.DstCell)
+                return true;
+        }
+
+        return false;
+    }
 
     private bool IsAllowed(MatchSolution solution) =>
         !Refuses(solution.SrcCell) && !Refuses(solution.DstCell) && !Session.BoardManager.HasFlags(solution.DstCell, BoardFlags.SpecialItem);

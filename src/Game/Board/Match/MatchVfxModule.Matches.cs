@@ -128,18 +128,20 @@ public sealed partial class MatchVfxModule
             session.BoardManager.AddFlags(cell, BoardFlags.DisableDefaultAction, removeAfter: duration).Forget();
         HighlightRewardCellsAsync(cells, matchCell, chainId).Forget();
         duration *= GetDurationFactor(autoMatch);
-        List<SingularGoalItem>? goalItems = null;
+        List<SingularGoalItem> goalItems = Pool<List<SingularGoalItem>>.Shared.Get();
         foreach (int cell in cells)
         {
             if (!session.BoardManager.TryGetItem(cell, Layer.Default, out Item item))
                 continue;
             if (session.WinConditionManager.IsIncompleteGoal(item.Chain))
-                (goalItems ??= []).Add(new SingularGoalItem(item.Chain, item.TemplateId, matchCell, DestroyerId: -1));
+                goalItems.Add(new SingularGoalItem(item.Chain, item.TemplateId, matchCell, DestroyerId: -1));
             FlyToRewardAsync(item, matchCell, duration).Forget();
         }
 
-        if (goalItems is not null)
+        if (goalItems.Count > 0)
             session.EventManager.SendEvent(new GoalItemToRewardEvent(goalItems));
+        goalItems.Clear();
+        Pool<List<SingularGoalItem>>.Shared.Release(goalItems);
         await Promise.Wait(duration);
         await Promise.Yield();
         if (!session.IsCurrent)

@@ -25,13 +25,8 @@ public sealed class EffectPools : BoardSceneComponent<EffectPools>
     /// <summary>Makes the objects that will be needed at the same time, so that none is made in the middle of the game.</summary>
     public void Prepare(ParticleEffect? effect, int capacity)
     {
-        if (effect is null || m_templates.ContainsKey(effect))
-            return;
-        PoolTemplate template = new(effect.Name, AutoReturnAfterMs, root =>
-            root.CustomReference = ParticleSystem.Add(root.SceneObject, effect, SortingUtility.BoardEffect));
-        m_templates.Add(effect, template);
-        new SceneObject("Pool_" + effect.Name, Transform).AddComponent<PrefabPool>(pool =>
-            (pool.Template, pool.MinCapacity, pool.MaxCapacity) = (template, capacity, MaxCapacity));
+        if (effect is not null && !m_templates.ContainsKey(effect))
+            AddPool(effect, capacity);
     }
 
     /// <summary>An object whose reference is the particle system. It goes back by itself after some seconds.</summary>
@@ -39,5 +34,14 @@ public sealed class EffectPools : BoardSceneComponent<EffectPools>
     {
         Prepare(effect, 1);
         return PrefabPool.Rent(m_templates[effect]);
+    }
+
+    private void AddPool(ParticleEffect effect, int capacity)
+    {
+        PoolTemplate template = new(effect.Name, AutoReturnAfterMs, root =>
+            root.CustomReference = ParticleSystem.Add(root.SceneObject, effect, SortingUtility.BoardEffect));
+        m_templates.Add(effect, template);
+        new SceneObject("Pool_" + effect.Name, Transform).AddComponent<PrefabPool>(pool =>
+            (pool.Template, pool.MinCapacity, pool.MaxCapacity) = (template, capacity, MaxCapacity));
     }
 }
