@@ -37,10 +37,12 @@ public sealed class LevelTests : IDisposable
               "bird": {
                 "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_flags": "PotentialGoal", "ScoreMultiplier": 0.5,
                 "Components": [{ "$type": "ReachBottomDestroy" }]
-              }
+              },
+              "wagon": { "$type": "ItemTemplate", "Guid": 8, "Chain": "items/chains/crate", "m_flags": "DisableLink", "m_layer": "Default", "m_width": 2, "m_height": 2 },
+              "web": { "$type": "ItemTemplate", "Guid": 9, "Chain": "items/chains/crate", "m_flags": "DisableLink", "m_layer": "Foreground" }
             }
             """);
-        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nflag DisableCrossFall\nsymbol - rocket\nsymbol r red\nsymbol c crate_2\nsymbol v bird\nlevel mill\n");
+        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nflag DisableCrossFall\nsymbol - rocket\nsymbol r red\nsymbol c crate_2\nsymbol v bird\nsymbol V wagon\nsymbol w web\nlevel mill\n");
     }
 
     public void Dispose() => m_content.Dispose();
@@ -75,6 +77,17 @@ public sealed class LevelTests : IDisposable
         Assert.Equal([600f, 930f, 1260f], Enumerable.Range(0, 3).Select(star => level.Properties!.GetValue($"star_{star}", 0f)));
     }
 
+    [Fact]
+    public void Large_items_take_several_cells_and_covers_lie_on_colours()
+    {
+        m_content.Add("levels/town/mill.txt", $"{Head}goal 12 blue\nmap\n . . . . w\n V V V V .\n V V V V .\n . . . . .");
+        m_content.Bake();
+
+        LevelV2 level = LevelV2.Parse(Read("levels/AAAAAAA1.json"));
+        Assert.Equal([(5, Layer.Default), (7, Layer.Default), (19, Layer.Foreground)], level.Items!.Where(item => !item.IsGroup).Select(item => (item.Slot, item.Layer)));
+        Assert.Contains(level.Items!, item => item.IsGroup && item.Slot == 19);
+    }
+
     [Theory]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
@@ -85,6 +98,7 @@ public sealed class LevelTests : IDisposable
     [InlineData("// 3 red", Map, 5, "A level has 1 to 5 goals.")]
     [InlineData("goal 3 red", "map\n . . . .\n . . .", 10, "The row has 3 cells, the first one 4.")]
     [InlineData("goal 3 red", "map\n . . . .\n . x . .", 10, "\"x\" stands for nothing.")]
+    [InlineData("goal 3 red", "map\n . V V V\n . V V V\n . . . .", 10, "\"V\" needs 2 x 2 cells.")]
     [InlineData("goal 3 red", "map\n . . . . .\n . # # # .\n . . . . .", 11, "Nothing can fall into cell 3 of this row.")]
     [InlineData("goal 3 red", "map\n . . # .\n . . ~ .\n . . . .", 10, "Nothing can fall into cell 3 of this row.")]
     [InlineData("goal 3 red", "map\n . . . .\n . . ~ .\n . . # .", 10, "The pipe in cell 3 of this row has no exit.")]

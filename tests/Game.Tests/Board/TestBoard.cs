@@ -29,7 +29,7 @@ namespace Tallbrook.Game.Tests.Board;
 /// Assert.Equal("...", board.ToString());
 /// </code>
 /// The letters are <c>r g b y p</c> for the colours, <c>- |</c> for rockets, <c>*</c> for TNT, <c>+</c> for propellers, <c>o</c>
-/// for light balls, <c>.</c> for an empty slot, <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through.
+/// for light balls, <c>1 2 3</c> for crates of that level, <c>.</c> for an empty slot, <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through.
 /// Cells are (column, row) from the bottom left.
 /// Nothing falls into the board unless the test says what, and boards without a move aren't shuffled.
 /// Disposing it lets the board come to rest, ends the session and fails if anything is left behind or was logged as a warning.
@@ -51,6 +51,9 @@ public sealed class TestBoard : IDisposable
         ['*'] = "items/specials/tnt",
         ['+'] = "items/specials/propeller",
         ['o'] = "items/specials/light_ball",
+        ['1'] = "items/obstacles/crate_1",
+        ['2'] = "items/obstacles/crate_2",
+        ['3'] = "items/obstacles/crate_3",
     };
 
     private readonly HeadlessHost m_host = new();

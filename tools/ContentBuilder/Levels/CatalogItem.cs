@@ -14,6 +14,8 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
 
     public int Level { get; } = (int)ReadNumber(json, "Level", 1f);
 
+    public int Width { get; } = (int)ReadNumber(json, "m_width", 1f);
+
     public int Height { get; } = (int)ReadNumber(json, "m_height", 1f);
 
     public int GoalCount { get; } = (int)ReadNumber(json, "m_goalCount", 1f);
@@ -22,6 +24,14 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
 
     /// <summary>Whether the item can be matched.</summary>
     public bool IsColor => HasFlag(BoardFlags.LinkItem);
+
+    /// <summary>Whether nothing in the item's cells can be matched.</summary>
+    public bool DisablesLink => HasFlag(BoardFlags.DisableLink);
+
+    public Layer Layer { get; } = ReadEnum<Layer>(json, "m_layer");
+
+    /// <summary>Whether the item lies on another one.</summary>
+    public bool IsCover => Layer > Layer.Default && (ReadEnum<CollisionLayer>(json, "m_additionalCollisionLayers") & CollisionLayer.Default) == 0;
 
     public bool IsPotentialGoal => HasFlag(BoardFlags.PotentialGoal);
 
@@ -43,6 +53,8 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
         return null;
     }
 
-    private bool HasFlag(BoardFlags flag) =>
-        json.TryGetProperty("m_flags", out JsonElement flags) && (Enum.Parse<BoardFlags>(flags.GetString()!) & flag) != 0;
+    private static T ReadEnum<T>(JsonElement json, string field)
+        where T : struct, Enum => json.TryGetProperty(field, out JsonElement value) ? Enum.Parse<T>(value.GetString()!) : default;
+
+    private bool HasFlag(BoardFlags flag) => (ReadEnum<BoardFlags>(json, "m_flags") & flag) != 0;
 }

@@ -7,7 +7,8 @@ namespace Tallbrook.ContentBuilder.Levels;
 
 /// <summary>
 /// Makes a level from its text and refuses one that can't be played. In its map a dot is a cell with a random colour, a hash no
-/// cell and a tilde a piece of a pipe that items fall through; the sequence names the symbols of items.
+/// cell and a tilde a piece of a pipe that items fall through; the sequence names the symbols of items. A large item has its
+/// symbol in each of its cells.
 /// </summary>
 internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
 {
@@ -19,6 +20,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
 
     private readonly Dictionary<string, CatalogItem> m_symbols = sequence.ReadSymbols(items);
     private readonly HashSet<int> m_colors = [.. items.Items.Where(item => item.IsColor).Select(item => item.Id.Value)];
+    private readonly HashSet<int> m_holders = [.. items.Items.Where(item => item.DisablesLink).Select(item => item.Id.Value)];
     private readonly StartCheck m_startCheck = new();
 
     /// <param name="index">The level's place in its sequence, from 0.</param>
@@ -40,7 +42,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         ReadMap(text, level);
         level.Goals = ReadGoals(text, level);
         level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, new LevelRating(level, items, index))] };
-        m_startCheck.Run(level, m_colors, text.Map);
+        m_startCheck.Run(level, m_colors, m_holders, text.Map);
         return level;
     }
 
@@ -68,6 +70,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         level.Height = rows.Count;
         level.Shape = [];
         level.Items = [];
+        HashSet<int> takenSlots = [];
         for (int slot = 0; slot < level.SlotCount; slot++)
         {
             LevelLine row = rows[^((slot / level.Width) + 1)];
@@ -82,15 +85,35 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
             });
             if (symbol == PipeCell && (slot < level.Width || level.Shape[slot - level.Width] == LevelShapeEntry.Disabled))
                 throw row.Fault($"The pipe in cell {(slot % level.Width) + 1} of this row has no exit.");
-            if (symbol == RandomCell)
+            if (m_symbols.TryGetValue(symbol, out CatalogItem? item))
+                PlaceItem(rows, slot, symbol, item, level.Items, takenSlots);
+            else if (symbol == RandomCell)
                 level.Items.Add(new LevelItemEntry(0, true, slot, Layer.Default));
-            else if (m_symbols.TryGetValue(symbol, out CatalogItem? item))
-                level.Items.Add(new LevelItemEntry(item.Id, false, slot, Layer.Default));
             else if (symbol is not (NoCell or PipeCell))
                 throw row.Fault($"\"{symbol}\" stands for nothing.");
         }
 
         level.Spawns = [.. Enumerable.Range(0, level.SlotCount).Select(slot => CreateSpawn(level, slot))];
+    }
+
+    /// <summary>Places an item, which begins in its lower left cell, and a colour below it if it covers one.</summary>
+    private static void PlaceItem(
+        List<LevelLine> rows, int slot, string symbol, CatalogItem item, List<LevelItemEntry> entries, HashSet<int> takenSlots)
+    {
+        if (item.IsCover)
+            entries.Add(new LevelItemEntry(0, true, slot, Layer.Default));
+        if (takenSlots.Contains(slot))
+            return;
+        entries.Add(new LevelItemEntry(item.Id, false, slot, item.Layer));
+        int width = rows[0].Values.Length;
+        (int bottom, int left) = Math.DivRem(slot, width);
+        for (int i = 0; i < item.Width * item.Height; i++)
+        {
+            (int x, int y) = (left + (i % item.Width), bottom + (i / item.Width));
+            bool isFree = y < rows.Count && x < Math.Min(width, rows[^(y + 1)].Values.Length) && rows[^(y + 1)][x] == symbol;
+            if (!isFree || !takenSlots.Add(x + (y * width)))
+                throw rows[^(bottom + 1)].Fault($"\"{symbol}\" needs {item.Width} x {item.Height} cells.");
+        }
     }
 
     /// <summary>Colours fall without end into the highest cell of each column. What lies under a hole fills from the sides.</summary>

@@ -22,18 +22,22 @@ internal sealed class StartCheck
     }
 
     /// <param name="colors">The items that can be matched.</param>
+    /// <param name="holders">The items that keep whatever is in their cells from being matched.</param>
     /// <param name="map">The rows from the top.</param>
     /// <exception cref="ContentException">The level can't begin.</exception>
-    public void Run(LevelV2 level, IReadOnlySet<int> colors, IReadOnlyList<LevelLine> map)
+    public void Run(LevelV2 level, IReadOnlySet<int> colors, IReadOnlySet<int> holders, IReadOnlyList<LevelLine> map)
     {
         int dry = FindDryCell(level);
         if (dry >= 0)
             throw map[^((dry / level.Width) + 1)].Fault($"Nothing can fall into cell {(dry % level.Width) + 1} of this row.");
         int[] placedItems = [.. Enumerable.Repeat(-1, level.SlotCount)];
+        byte[] mask = [.. level.Shape!.Select(cell => cell == LevelShapeEntry.Enabled ? (byte)1 : (byte)0)];
         foreach (LevelItemEntry entry in level.Items!)
         {
             if (!entry.IsGroup && colors.Contains(entry.Id))
                 placedItems[entry.Slot] = entry.Id;
+            else if (!entry.IsGroup && holders.Contains(entry.Id))
+                mask[entry.Slot] = 0;
         }
 
         StartBoardSearch search = new()
@@ -41,7 +45,7 @@ internal sealed class StartCheck
             Width = level.Width,
             Height = level.Height,
             PlacedItems = placedItems,
-            Mask = [.. level.Shape!.Select(cell => cell == LevelShapeEntry.Enabled ? (byte)1 : (byte)0)],
+            Mask = mask,
             OpenCells = [.. level.Items.Where(entry => entry.IsGroup).Select(entry => (entry.Slot, entry.Id))],
             TileGroups = level.TileGroups!,
             Matches = m_matches,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -7,7 +8,7 @@ using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Specials;
 
-/// <summary>What the special pieces of the board are drawn with.</summary>
+/// <summary>What the special pieces of the board and its larger obstacles are drawn with.</summary>
 internal static class SpecialPieces
 {
     private static readonly Material s_trailMaterial = new(Shaders.Trail);
@@ -15,7 +16,7 @@ internal static class SpecialPieces
     public static PoolTemplate[] Templates { get; } =
     [
         MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template,
-        LightBallBehaviour.Template, LightBallProjectile.Template, OrbitBehaviour.Template,
+        LightBallBehaviour.Template, LightBallProjectile.Template, OrbitBehaviour.Template, CardBoardBehaviour.Template,
     ];
 
     /// <summary>Lets the data of items name the templates. Called once, before any of it is read.</summary>
