@@ -15,6 +15,9 @@ public sealed class GoodPlay : IPlayStyle
     /// <summary>What a special piece is worth for each point of the match that makes it, in collected items.</summary>
     private const double ItemsPerMatchScore = 1.5;
 
+    /// <summary>What it is worth to hit an obstacle.</summary>
+    private const double ItemsPerObstacle = 2;
+
     /// <summary>What it is worth to set off another special piece.</summary>
     private const double ItemsPerSpecial = 4;
 
@@ -39,8 +42,25 @@ public sealed class GoodPlay : IPlayStyle
 
     private static double RateMove(GameSession session, MatchSolution move)
     {
-        double worth = move.Shape.Score * ItemsPerMatchScore;
+        double worth = (move.Shape.Score * ItemsPerMatchScore) + (CountObstaclesBeside(session, move) * ItemsPerObstacle);
         return IsWanted(session, move.SrcCell) ? worth + move.Shape.EnabledCount : worth;
+    }
+
+    private static int CountObstaclesBeside(GameSession session, MatchSolution move)
+    {
+        HashSet<int> obstacles = [];
+        foreach (int cell in move.AllCells)
+        {
+            int matchedCell = cell == move.SrcCell ? move.DstCell : cell;
+            foreach (int beside in IndexIterationUtility.GetIterator(matchedCell, RangeParameters.Manhattan_0_1, session.Level.Width, session.Level.Height))
+            {
+                ReadOnlySpan<Item> items = session.BoardManager.GetSlotItems(beside);
+                if (!items.IsEmpty && items[^1].Flags.ContainsAny(BoardFlags.Obstacle) && session.WinConditionManager.IsIncompleteGoal(items[^1].Chain))
+                    obstacles.Add(items[^1].Id);
+            }
+        }
+
+        return obstacles.Count;
     }
 
     private static double RateSpecial(GameSession session, int slot)
@@ -72,5 +92,5 @@ public sealed class GoodPlay : IPlayStyle
     }
 
     private static bool IsWanted(GameSession session, int slot) =>
-        session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) && session.WinConditionManager.IsIncompleteGoal(item.Chain);
+        session.BoardManager.GetSlotItems(slot) is [.., Item item] && session.WinConditionManager.IsIncompleteGoal(item.Chain);
 }
