@@ -30,6 +30,13 @@ public static class SessionCheck
 
         int[] chains = new int[session.Level.SlotCount];
         board.GetDefaultLayerChainMask(chains, BoardFlags.None, BoardFlags.LinkItem, useTemplateId: false);
+        for (int slot = 0; slot < chains.Length; slot++)
+        {
+            // What lies under a cobweb can't be matched yet.
+            if (board.GetSlotItems(slot) is [.., { Layer: > Layer.Default } cover] && cover.Flags.ContainsAny(BoardFlags.DisableLink))
+                chains[slot] = -1;
+        }
+
         if (MatchSolver2.ShapeExists(chains, board.Width, board.Height, session.GetSystem<MatchManager>()!.Logic.FundamentalShapes, disallowExtensions: false))
             yield return "A match is ready.";
         if (session.StabilityManager.HasInstability)
