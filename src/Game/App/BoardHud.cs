@@ -100,6 +100,7 @@ internal static class BoardHud
         ParticleSystemReference burst = EngineHost.Current.Assets.Get<ParticleSystemReference>("particles/ticket");
         row.SceneObject.AddComponent<RemainingMovesRewardGoldCounter>(c =>
             (c.Content, c.Text, c.Icon, c.Burst) = (content.SceneObject, number, icon.Transform, burst));
+        content.SceneObject.SetActive(false);
     }
 
     /// <summary>The icon is the middle of the slot, where collected items arrive.</summary>

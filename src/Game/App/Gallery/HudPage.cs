@@ -7,7 +7,7 @@ using Tallbrook.Framework.Async;
 
 namespace Tallbrook.App.Gallery;
 
-/// <summary>Goals and moves above the board, for all numbers of goals and from the sixth last move to none.</summary>
+/// <summary>What stands above the board: all numbers of goals, from the sixth last move to none, then the rewards.</summary>
 internal sealed class HudPage : Component
 {
     private const float SecondsPerMove = 1.5f;
