@@ -165,9 +165,7 @@ public sealed partial class JsonSaveFile : IDisposable
 
         IsDirty = false;
         m_isMarked = true;
-        // Disks take their time, and a frame has none.
-        int backup = m_backupCount;
-        m_settling = m_settling.ContinueWith(_ => Settle(backup), TaskScheduler.Default);
+        SettleLater(m_backupCount);
     }
 
     /// <summary>Drops what isn't saved. The values can still be read.</summary>
@@ -193,6 +191,9 @@ public sealed partial class JsonSaveFile : IDisposable
         Dispose();
         FileUtility.Delete(m_path);
     }
+
+    /// <summary>Disks take their time, and a frame has none.</summary>
+    private void SettleLater(int backup) => m_settling = m_settling.ContinueWith(_ => Settle(backup), TaskScheduler.Default);
 
     /// <summary>Lets the backup take the file's place, unless a newer one has come.</summary>
     private void Settle(int backup)
