@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
 
@@ -14,6 +15,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
     /// <summary>Holds the picture of one simulation at a time, on its way to the painter.</summary>
     private static readonly QuadMesh s_quads = new();
 
+    /// <summary>Borrowed while there are any: most effects of a game are idle most of the time.</summary>
     private Particle[] m_particles = [];
     private MeshArea? m_area;
     private uint m_nextSeed = (uint)Random.Shared.Next();
@@ -209,7 +211,19 @@ public sealed class ParticleSimulation(ParticleEffect effect)
         }
 
         Count = kept;
+        if (!IsPlaying)
+            Borrow(0);
         Bounds = kept == 0 ? default : new Bounds(min - new Vector3(reach), max + new Vector3(reach));
+    }
+
+    /// <summary>Takes the live particles along.</summary>
+    private void Borrow(int capacity)
+    {
+        Particle[] old = m_particles;
+        m_particles = capacity == 0 ? [] : ArrayPool<Particle>.Shared.Rent(capacity);
+        old.AsSpan(0, Count).CopyTo(m_particles);
+        if (old.Length > 0)
+            ArrayPool<Particle>.Shared.Return(old);
     }
 
     private void Move(ref Particle particle, float seconds)
@@ -266,7 +280,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
         if (Count >= Effect.MaxCount)
             return;
         if (Count == m_particles.Length)
-            Array.Resize(ref m_particles, Math.Max(16, 2 * Count));
+            Borrow(Math.Max(16, 2 * Count));
 
         ParticleRandom random = new(seed);
         float share = Math.Clamp(m_time / Effect.Duration, 0f, 1f);
