@@ -25,6 +25,7 @@ public static class TallbrookGame
         ["gallery/items"] = ItemsPage.Build,
         ["gallery/letters"] = LettersPage.Build,
         ["gallery/motion"] = MotionPage.Build,
+        ["gallery/obstacles"] = ObstaclesPage.Build,
         ["gallery/popup"] = PopupPage.Build,
         ["gallery/specials"] = SpecialsPage.BuildSingles,
         ["gallery/combos"] = SpecialsPage.BuildPairs,

@@ -50,27 +50,28 @@ internal sealed class SpecialsPage : Component
 
     public static void BuildPairs() => Build(s_pairs);
 
-    protected override void OnCreated() => PlayAsync().Forget();
-
-    private static void Build((string Piece, int X, int Y)[][] rounds)
-    {
-        SessionRunner runner = BoardStage.Build();
-        runner.StartLevel(MakeLevel(), GameSessionTriggerType.PlayTest);
-        new SceneObject("Specials").AddComponent<SpecialsPage>(page => (page.m_session, page.m_rounds) = (runner.CurrentSession!, rounds));
-    }
-
-    private static LevelV2 MakeLevel()
+    /// <summary>A square full of random colours that never runs out of them.</summary>
+    public static LevelV2 MakeLevel(string name, int size)
     {
         WeightedItem[] colors = [.. s_colors.Select(static color => new WeightedItem(GetTemplate("colors/" + color).Guid, 1f))];
         SpawnEntry endless = new([new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)]);
         return new LevelV2
         {
-            Name = "Specials", Width = Size, Height = Size, Moves = 99, Goals = [],
-            Shape = [.. Enumerable.Repeat(LevelShapeEntry.Enabled, Size * Size)],
-            Spawns = [.. Enumerable.Repeat(endless, Size * Size)],
+            Name = name, Width = size, Height = size, Moves = 99, Goals = [],
+            Shape = [.. Enumerable.Repeat(LevelShapeEntry.Enabled, size * size)],
+            Spawns = [.. Enumerable.Repeat(endless, size * size)],
             TileGroups = [new TileGroup { Items = [.. colors] }],
-            Items = [.. Enumerable.Range(0, Size * Size).Select(static slot => new LevelItemEntry(0, IsGroup: true, slot, Layer.Default))],
+            Items = [.. Enumerable.Range(0, size * size).Select(static slot => new LevelItemEntry(0, IsGroup: true, slot, Layer.Default))],
         };
+    }
+
+    protected override void OnCreated() => PlayAsync().Forget();
+
+    private static void Build((string Piece, int X, int Y)[][] rounds)
+    {
+        SessionRunner runner = BoardStage.Build();
+        runner.StartLevel(MakeLevel("Specials", Size), GameSessionTriggerType.PlayTest);
+        new SceneObject("Specials").AddComponent<SpecialsPage>(page => (page.m_session, page.m_rounds) = (runner.CurrentSession!, rounds));
     }
 
     private static ItemTemplate GetTemplate(string name) => EngineHost.Current.Assets.Get<ItemTemplate>("items/" + name);

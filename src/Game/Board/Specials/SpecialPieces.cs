@@ -16,7 +16,7 @@ internal static class SpecialPieces
     public static PoolTemplate[] Templates { get; } =
     [
         MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template,
-        LightBallBehaviour.Template, LightBallProjectile.Template, OrbitBehaviour.Template, CardBoardBehaviour.Template,
+        LightBallBehaviour.Template, LightBallProjectile.Template, OrbitBehaviour.Template, CardBoardBehaviour.Template, WagonGraphic.Template,
     ];
 
     /// <summary>Lets the data of items name the templates. Called once, before any of it is read.</summary>

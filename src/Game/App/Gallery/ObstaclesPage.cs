@@ -1,0 +1,83 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Simulation;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+
+namespace Tallbrook.App.Gallery;
+
+/// <summary>Every obstacle at every level, on a board that is played. All are hit again and again until nothing is left of them.</summary>
+internal sealed class ObstaclesPage : Component
+{
+    private const int Size = 8;
+    private const float SecondsBetweenHits = 1.2f;
+
+    /// <summary>Each with its lower left cell.</summary>
+    private static readonly (string Name, int X, int Y)[] s_obstacles =
+    [
+        ("crate_3", 1, 6), ("crate_2", 2, 6), ("crate_1", 3, 6), ("cobweb_2", 5, 6), ("cobweb_1", 6, 6),
+        ("wagon_3", 0, 3), ("wagon_2", 3, 3), ("wagon_1", 6, 3), ("cardboard_box", 3, 0),
+    ];
+
+    private SessionRunner m_runner = null!;
+
+    public static void Build()
+    {
+        SessionRunner runner = BoardStage.Build();
+        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page => page.m_runner = runner);
+    }
+
+    protected override void OnCreated() => PlayAsync().Forget();
+
+    private static LevelV2 MakeLevel()
+    {
+        LevelV2 level = SpecialsPage.MakeLevel("Obstacles", Size);
+        // Nobody reaches it, so the level goes on without obstacles.
+        level.Goals!.Add(new LevelGoalV2(EngineHost.Current.Assets.Get<ItemChain>("items/chains/red").Guid, Count: 999, GoalFlags.None));
+        foreach ((string name, int x, int y) in s_obstacles)
+        {
+            ItemTemplate template = EngineHost.Current.Assets.Get<ItemTemplate>("items/obstacles/" + name);
+            if ((template.CollisionLayers & CollisionLayer.Default) != 0)
+                level.Items!.RemoveAll(entry => entry.IsGroup && Covers(template, (entry.Slot % Size) - x, (entry.Slot / Size) - y));
+            level.Items!.Add(new LevelItemEntry(template.Guid, IsGroup: false, x + (y * Size), template.Layer));
+        }
+
+        return level;
+    }
+
+    private static bool Covers(ItemTemplate template, int column, int row) =>
+        (uint)column < (uint)template.Width && (uint)row < (uint)template.Height;
+
+    private async Promise PlayAsync()
+    {
+        while (true)
+        {
+            m_runner.StartLevel(MakeLevel(), GameSessionTriggerType.PlayTest);
+            GameSession session = m_runner.CurrentSession!;
+            do
+            {
+                await Promise.Wait(SecondsBetweenHits);
+                if (!session.IsCurrent)
+                    return;
+            }
+            while (HitAll(session));
+            m_runner.EndSession(quit: false, appQuit: false);
+        }
+    }
+
+    /// <returns>Whether there was anything left to hit.</returns>
+    private static bool HitAll(GameSession session)
+    {
+        List<Item> obstacles = [];
+        for (int slot = 0; slot < session.Level.SlotCount; slot++)
+        {
+            if (session.BoardManager.GetSlotItems(slot) is [.., Item item] && item.Flags.ContainsAny(BoardFlags.Obstacle) && item.Address.Slot == slot)
+                obstacles.Add(item);
+        }
+
+        foreach (Item obstacle in obstacles)
+            session.GetSystem<BombDamageDealer>()!.ApplyBombDamageToItem(obstacle, damage: 1, delayFallAfterDestroy: true);
+        return obstacles.Count > 0;
+    }
+}
