@@ -50,8 +50,27 @@ public static class SessionCheck
     {
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (session.BoardManager.GetSlotEnabled(slot) && session.BoardManager.GetSlotItems(slot).IsEmpty)
+            if (session.BoardManager.GetSlotEnabled(slot) && session.BoardManager.GetSlotItems(slot).IsEmpty && !IsShutIn(session.BoardManager, slot))
                 yield return $"Slot {slot} stays empty.";
         }
+    }
+
+    /// <summary>Whether obstacles keep everything from falling into an empty slot.</summary>
+    private static bool IsShutIn(BoardManager board, int slot)
+    {
+        bool isBelowObstacle = false;
+        for (int side = -1; side <= 1; side++)
+        {
+            if (!board.ToIndex((slot % board.Width) + side, (slot / board.Width) + 1, out int above) || !board.GetSlotEnabled(above))
+                continue;
+            if (board.GetSlotItems(above).IsEmpty)
+                isBelowObstacle |= IsShutIn(board, above);
+            else if (board.AnyItemFlags(above, BoardFlags.DisableSlotFall))
+                isBelowObstacle = true;
+            else
+                return false;
+        }
+
+        return isBelowObstacle;
     }
 }

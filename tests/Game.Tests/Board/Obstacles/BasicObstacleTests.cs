@@ -24,6 +24,18 @@ public sealed class BasicObstacleTests
         Assert.Equal((id, true), (board[1, 1].Id, board[1, 1].Data.HasGraphic));
     }
 
+    [Fact]
+    public void What_lies_below_a_crate_fills_from_the_sides()
+    {
+        using TestBoard board = TestBoard.From("""
+            ygbrg
+            rb2gy
+            yg.bg
+            """, refill: "prybg");
+        board.Settle();
+        Assert.DoesNotContain(".", board.ToString(), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(2, "1")]
     [InlineData(5, ".")]
