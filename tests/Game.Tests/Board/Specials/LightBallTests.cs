@@ -73,6 +73,25 @@ public sealed class LightBallTests
         Assert.Equal(".gb.\n..b.", board.ToString());
     }
 
+    [Fact]
+    public void Targets_stay_out_of_pipes_where_they_could_not_be_hit()
+    {
+        using TestBoard board = TestBoard.From("""
+            rg
+            ~~
+            **
+            or
+            """);
+        board.Swipe((0, 0), (1, 0));
+        while (!board[0, 3].Flags.ContainsAny(BoardFlags.DisableLink))
+            board.Step();
+        board.Clear('*');
+        board.Step(5);
+        Assert.Equal("r.\n~~", board.ToString()[..5]);
+        board.Settle();
+        Assert.Equal("..\n~~\n..\n.g", board.ToString());
+    }
+
     /// <summary>Nothing falls, so that one sees what was hit.</summary>
     private static TestBoard CreateStillBoard(string rows)
     {
