@@ -45,9 +45,11 @@ public static class SessionCheck
             yield return $"There are {session.GraphicManager.GraphicCount} pictures for {graphicCount} items.";
     }
 
-    /// <summary>What nothing has fallen into, though the levels of the game never run out of items.</summary>
+    /// <summary>What nothing has fallen into, though the levels of the game never run out of items and no obstacle is in the way.</summary>
     public static IEnumerable<string> FindGaps(GameSession session)
     {
+        if (session.BoardManager.GetCellCount(BoardFlags.Obstacle, BoardFlags.None) > 0)
+            yield break;
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
             if (session.BoardManager.GetSlotEnabled(slot) && session.BoardManager.GetSlotItems(slot).IsEmpty && !IsShutIn(session.BoardManager, slot))
