@@ -3,13 +3,14 @@ using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model.Components;
 
-/// <summary>An obstacle whose hits count down its level within the chain, or its lives.</summary>
+/// <summary>An obstacle whose hits count down its level within the chain.</summary>
 public sealed class BasicObstacle : TemplateComponent<BasicObstacle>
 {
-    /// <summary>The chain for whose goal it counts.</summary>
+    /// <summary>Only matches of this chain hit it; of all, if there is none.</summary>
     [Designer]
     public ChainId ChainId { get; set; }
 
+    /// <summary>Whether each step down counts for the goal, not only the end.</summary>
     [Designer]
     public bool DecreaseGoalOnLevelDown { get; set; }
 
@@ -24,7 +25,7 @@ public sealed class BasicObstacle : TemplateComponent<BasicObstacle>
     [Designer]
     public int Lives { get; set; } = 1;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds for which nothing in its cell can be matched or swapped afterwards.</summary>
     [Designer]
     public float PreventActionOnCellAfterDestroyDuration { get; set; }
 
