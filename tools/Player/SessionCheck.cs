@@ -48,8 +48,6 @@ public static class SessionCheck
     /// <summary>What nothing has fallen into, though the levels of the game never run out of items and no obstacle is in the way.</summary>
     public static IEnumerable<string> FindGaps(GameSession session)
     {
-        if (session.BoardManager.GetCellCount(BoardFlags.Obstacle, BoardFlags.None) > 0)
-            yield break;
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
             if (session.BoardManager.GetSlotEnabled(slot) && session.BoardManager.GetSlotItems(slot).IsEmpty && !IsShutIn(session.BoardManager, slot))
