@@ -29,7 +29,8 @@ namespace Tallbrook.Game.Tests.Board;
 /// Assert.Equal("...", board.ToString());
 /// </code>
 /// The letters are <c>r g b y p</c> for the colours, <c>- |</c> for rockets, <c>*</c> for TNT, <c>+</c> for propellers, <c>o</c>
-/// for light balls, <c>1 2 3</c> for crates of that level, <c>.</c> for an empty slot, <c>#</c> for no slot and <c>~</c> for a missing slot that items fall through.
+/// for light balls, <c>1 2 3</c> for crates of that level, <c>.</c> for an empty slot, <c>#</c> for no slot and
+/// <c>~</c> for a missing slot that items fall through. Drawings of other boards show items without a letter as <c>?</c>.
 /// Cells are (column, row) from the bottom left.
 /// Nothing falls into the board unless the test says what, and boards without a move aren't shuffled.
 /// Disposing it lets the board come to rest, ends the session and fails if anything is left behind or was logged as a warning.
@@ -269,9 +270,10 @@ public sealed class TestBoard : IDisposable
         BoardManager board = Session.BoardManager;
         if (!board.GetSlotEnabled(slot))
             return board.GetSlotFallThrough(slot) ? '~' : '#';
-        return board.TryGetItem(slot, Layer.Default, out Item item)
-            ? s_items.First(letter => TemplateOf(letter.Key).Guid == item.TemplateId).Key
-            : '.';
+        if (!board.TryGetItem(slot, Layer.Default, out Item item) && !board.TryGetItem(slot, Layer.Foreground, out item))
+            return '.';
+        char letter = s_items.FirstOrDefault(letter => TemplateOf(letter.Key).Guid == item.TemplateId).Key;
+        return letter == default ? '?' : letter;
     }
 
     private void CheckLog()
