@@ -1,3 +1,4 @@
+using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
@@ -6,26 +7,49 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.View;
 
 /// <summary>Lets the music step back while a level is celebrated.</summary>
-public sealed class BoardMusicModifier : Component, IEventHandler<TriggerLevelCompletedPopUpEvent>, IEventHandler<LevelSuccessEvent>
+public sealed class BoardMusicModifier :
+    Component, IEventHandler<TriggerLevelCompletedPopUpEvent>, IEventHandler<LevelSuccessEvent>, IEventHandler<SessionInitializedEvent>
 {
     private const float QuietVolume = 0.6f;
     private const float FadeSeconds = 0.2f;
+
+    private bool m_isQuiet;
 
     public MusicController Music { get; set; } = null!;
 
     public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt)
     {
+        m_isQuiet = true;
         Music.SetVolumeMultiplier(QuietVolume, FadeSeconds);
         GameSession.Current?.EventManager.AddListener<LevelSuccessEvent>(this);
     }
 
     public void OnEventReceived(ref LevelSuccessEvent evt)
     {
-        Music.SetVolumeMultiplier(1f, FadeSeconds);
+        Restore();
         GameSession.Current?.EventManager.RemoveListener<LevelSuccessEvent>(this);
     }
 
-    protected override void OnCreated() => EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
+    /// <summary>The last level may have been left in the middle of its celebration.</summary>
+    public void OnEventReceived(ref SessionInitializedEvent evt) => Restore();
 
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnCreated()
+    {
+        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
+        EventManager.Global.AddListener<SessionInitializedEvent>(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+        EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+    }
+
+    private void Restore()
+    {
+        if (!m_isQuiet)
+            return;
+        m_isQuiet = false;
+        Music.SetVolumeMultiplier(1f, FadeSeconds);
+    }
 }

@@ -1,3 +1,4 @@
+using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Audio;
@@ -31,6 +32,8 @@ public sealed class MusicTests : IDisposable
         Assert.True(m_source.IsPlaying);
         EventManager.Global.SendEvent(new TriggerLevelCompletedPopUpEvent(0));
         Assert.Equal(0.3f, VolumeAfterFade(), 0.001f);
+        EventManager.Global.SendEvent(default(SessionInitializedEvent));
+        Assert.Equal(0.5f, VolumeAfterFade(), 0.001f);
         music.ToggleMusic(false);
         Assert.Equal(0f, VolumeAfterFade(), 0.001f);
 
