@@ -6,11 +6,19 @@ namespace Tallbrook.Bench;
 /// <summary>Measures how often a good player wins each level, and how many moves that takes.</summary>
 internal static class LevelBench
 {
+    public const string PartCommand = "levels-part";
+
     private const int ManyMoves = 200;
 
     private static readonly int[] s_shares = [60, 85, 95, 99];
 
-    public static void Run(int firstLevel, int lastLevel, int gameCount)
+    /// <returns>Whether all games could be played.</returns>
+    public static bool Run(int firstLevel, int lastLevel, int gameCount) => OtherProcesses.Run(
+        from part in OtherProcesses.Split(firstLevel, lastLevel, 2 * Environment.ProcessorCount)
+        select new[] { PartCommand, $"{part.First}", $"{part.Last}", $"{gameCount}" }) == 0;
+
+    /// <summary>Plays the levels in this process.</summary>
+    public static void RunPart(int firstLevel, int lastLevel, int gameCount)
     {
         using MachinePlayer player = new();
         for (int number = firstLevel; number <= lastLevel; number++)

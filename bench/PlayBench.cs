@@ -3,33 +3,40 @@ using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
 
-/// <summary>Plays all levels many times and prints what goes wrong.</summary>
+/// <summary>Plays levels many times and prints what goes wrong.</summary>
 internal static class PlayBench
 {
+    public const string PartCommand = "play-part";
+
     /// <returns>Whether all went well.</returns>
-    public static bool Run(int firstSeed, int seedCount)
+    public static bool Run(int firstSeed, int seedCount, int firstLevel = 1, int lastLevel = int.MaxValue)
     {
         long start = Stopwatch.GetTimestamp();
-        int faultyCount = 0;
-        int levelCount = 0;
-        double secondsPlayed = 0;
-        for (int seed = firstSeed; seed < firstSeed + seedCount; seed++)
+        using (MachinePlayer player = new())
+            lastLevel = Math.Min(lastLevel, player.LevelCount);
+        int failedCount = OtherProcesses.Run(
+            from seed in Enumerable.Range(firstSeed, seedCount)
+            from part in OtherProcesses.Split(firstLevel, lastLevel, Environment.ProcessorCount)
+            select new[] { PartCommand, $"{seed}", $"{part.First}", $"{part.Last}" });
+        Console.WriteLine($"{seedCount * (lastLevel - firstLevel + 1)} levels played in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s, {failedCount} runs with faults");
+        return failedCount == 0;
+    }
+
+    /// <summary>Plays the levels in a row in this process.</summary>
+    /// <inheritdoc cref="Run"/>
+    public static bool RunPart(int seed, int firstLevel, int lastLevel)
+    {
+        using MachinePlayer player = new();
+        bool isWell = true;
+        for (int number = firstLevel; number <= lastLevel; number++)
         {
-            // Each seed begins anew, so that a fault can be looked at without the seeds before it.
-            using MachinePlayer player = new();
-            for (int number = 1; number <= player.LevelCount; number++)
-            {
-                PlayedLevel level = player.PlayWildly(number, seed);
-                levelCount++;
-                secondsPlayed += level.Seconds;
-                if (level.Faults.Count == 0)
-                    continue;
-                faultyCount++;
-                Console.WriteLine(level);
-            }
+            PlayedLevel level = player.PlayWildly(number, seed);
+            if (level.Faults.Count == 0)
+                continue;
+            isWell = false;
+            Console.WriteLine($"{level}\nAgain with: bench {PartCommand} {seed} {firstLevel} {number}");
         }
 
-        Console.WriteLine($"{levelCount} levels, {secondsPlayed:0} s played in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s, {faultyCount} with faults");
-        return faultyCount == 0;
+        return isWell;
     }
 }

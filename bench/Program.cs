@@ -23,12 +23,17 @@ switch (args)
     case ["board"]:
         BoardBench.Run();
         return 0;
-    case ["levels", string first, string last, string count]
-        when TryParse(first, out int firstValue) && TryParse(last, out int lastValue) && TryParse(count, out int countValue):
-        LevelBench.Run(firstValue, lastValue, countValue);
+    case ["levels", .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
+        return LevelBench.Run(first, last, count) ? 0 : 1;
+    case [LevelBench.PartCommand, .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
+        LevelBench.RunPart(first, last, count);
         return 0;
-    case ["play", string seed, string count] when TryParse(seed, out int seedValue) && TryParse(count, out int countValue):
-        return PlayBench.Run(seedValue, countValue) ? 0 : 1;
+    case ["play", .. string[] rest] when ParseAll(rest) is [int seed, int count]:
+        return PlayBench.Run(seed, count) ? 0 : 1;
+    case ["play", .. string[] rest] when ParseAll(rest) is [int seed, int count, int first, int last]:
+        return PlayBench.Run(seed, count, first, last) ? 0 : 1;
+    case [PlayBench.PartCommand, .. string[] rest] when ParseAll(rest) is [int seed, int first, int last]:
+        return PlayBench.RunPart(seed, first, last) ? 0 : 1;
     case ["code", .. string[] filter]:
         BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmarks).Assembly).Run(["--filter", .. filter.DefaultIfEmpty("*")]);
         return 0;
@@ -41,10 +46,13 @@ switch (args)
                    bench collections       unmanaged containers beside the library's
                    bench board             frames of a full board, quiet and in cascades
                    bench levels A B N      plays the levels A to B N times each and prints how often a good player wins
-                   bench play SEED N       plays all levels with N seeds and prints what goes wrong
+                   bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);
         return 2;
 }
 
 static bool TryParse(string text, out int value) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out value);
+
+static int[]? ParseAll(string[] texts) =>
+    texts.All(text => TryParse(text, out _)) ? [.. texts.Select(text => int.Parse(text, CultureInfo.InvariantCulture))] : null;

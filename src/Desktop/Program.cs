@@ -3,6 +3,7 @@ using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Gallery;
 
 namespace Tallbrook.Desktop;
 
@@ -45,7 +46,10 @@ internal static class Program
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
         if (window is not null)
             host.Audio.OpenDevice();
-        TallbrookGame.Start(host, options.Scene);
+        if (options.Scene is null)
+            TallbrookGame.Start(host);
+        else
+            GalleryPages.Open(host, options.Scene);
 
         while (platform.WaitForFrame(host))
         {

@@ -1,6 +1,6 @@
 using System.Globalization;
-using Tallbrook.App;
 using Tallbrook.Engine.Input;
+using Tallbrook.Gallery;
 
 namespace Tallbrook.Desktop;
 
@@ -10,7 +10,7 @@ internal sealed record StartOptions
     public const string Help = """
         Tallbrook, a match-3 game with a town to rebuild.
 
-          --scene NAME          open another scene, for example a page of the gallery
+          --scene NAME          open a page of the gallery instead of the game
           --size WIDTHxHEIGHT   size of the window; without it, a portrait that fits the display
           --data FOLDER         where the game keeps its files
           --actions FILE        play the pointer actions in the file: lines such as
@@ -22,7 +22,7 @@ internal sealed record StartOptions
           --help                show this text
         """;
 
-    public string Scene { get; private init; } = TallbrookGame.FirstScene;
+    public string? Scene { get; private init; }
 
     public (int Width, int Height)? Size { get; private init; }
 
@@ -67,9 +67,9 @@ internal sealed record StartOptions
         return options;
     }
 
-    private static string FindScene(string name) => TallbrookGame.SceneNames.Contains(name)
+    private static string FindScene(string name) => GalleryPages.Names.Contains(name)
         ? name
-        : throw new FormatException($"There is no scene {name}, but {string.Join(", ", TallbrookGame.SceneNames)}.");
+        : throw new FormatException($"There is no scene {name}, but {string.Join(", ", GalleryPages.Names)}.");
 
     private static PointerScript ReadActions(string path)
     {

@@ -45,6 +45,17 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void Tables_name_their_assets_freely_but_each_only_once()
+    {
+        m_content.Add("data/lives.json", """{ "refill": {}, "Variables/Int_Lives": {} }""");
+        m_content.Bake();
+        Assert.Equal(["data/Variables/Int_Lives.json", "data/lives/refill.json"], m_content.ReadOutput().Keys.Order(StringComparer.Ordinal));
+
+        m_content.Add("data/shop.json", """{ "Variables/Int_Lives": {} }""");
+        Assert.Contains("makes data/Variables/Int_Lives.json too", Assert.Throws<AggregateException>(m_content.Bake).Message);
+    }
+
+    [Fact]
     public void One_fault_stops_nothing_else()
     {
         m_content.AddDrawing("board/heart", "data-ppu=\"many\"");

@@ -41,7 +41,10 @@ internal sealed class Bakery(string outputFolder)
             }
         });
         BakeRecord[] done = [.. records.OfType<BakeRecord>()];
-        File.WriteAllLines(m_recordsPath, done.Select(r => r.ToString()));
+        IGrouping<string, BakeRecord>[] clashes = [.. FindClashes(done)];
+        faults.AddRange(clashes.Select(clash => new ContentException(clash.First().Name, $"{clash.Last().Name} makes {clash.Key} too.")));
+        // Either may have written last, so both run again.
+        File.WriteAllLines(m_recordsPath, done.Except(clashes.SelectMany(clash => clash)).Select(r => r.ToString()));
         if (faults.Count > 0)
             throw new AggregateException(faults).Flatten();
         DeleteAllBut(done.SelectMany(r => r.Files));
@@ -58,6 +61,13 @@ internal sealed class Bakery(string outputFolder)
         job.Bake(output);
         return (new BakeRecord(job.Name, key, [.. output.Files]), true);
     }
+
+    private static IEnumerable<IGrouping<string, BakeRecord>> FindClashes(BakeRecord[] records) =>
+        from record in records
+        from file in record.Files
+        group record by file into makers
+        where makers.Count() > 1
+        select makers;
 
     private static string KeyOf(BakeJob job)
     {

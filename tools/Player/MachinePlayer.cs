@@ -47,7 +47,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         EngineLog.AddSink(this);
         m_platform = new HeadlessPlatform(m_folder.FullName);
         Host = new EngineHost(m_platform);
-        TallbrookGame.Start(Host, "board");
+        TallbrookGame.Start(Host);
         Config.Set("force_disable_dyn_diff_fsm", true);
         Step(2);
         EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);

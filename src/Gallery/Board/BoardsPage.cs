@@ -5,8 +5,9 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>A board with every kind of corner in its frame, and pipes.</summary>
 internal static class BoardsPage
@@ -31,6 +32,7 @@ internal static class BoardsPage
 
     private static readonly string[] s_pipeSprites = ["board/pipe_back", "board/pipe"];
 
+    [GalleryPage("boards")]
     public static void Build()
     {
         Camera camera = ViewCamera.Add(ViewWidth);

@@ -5,8 +5,9 @@ using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Every particle effect, played again and again.</summary>
 internal sealed class EffectsPage : Component
@@ -18,6 +19,7 @@ internal sealed class EffectsPage : Component
     /// <summary>For effects that leave a trail.</summary>
     private const float TravelSeconds = 0.8f;
 
+    [GalleryPage("effects")]
     public static void Build()
     {
         ViewCamera.Add(Columns * Pitch).Background = UiParts.NightBlue;

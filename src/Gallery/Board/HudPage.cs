@@ -1,3 +1,4 @@
+using Tallbrook.App;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
@@ -5,7 +6,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>What stands above the board: all numbers of goals, from the sixth last move to none, then the rewards.</summary>
 internal sealed class HudPage : Component
@@ -14,6 +15,7 @@ internal sealed class HudPage : Component
 
     private static readonly string[] s_icons = ["heart_red", "drop_blue", "leaf_green", "star_yellow", "flower_pink"];
 
+    [GalleryPage("hud")]
     public static void Build()
     {
         BoardStage.Build();

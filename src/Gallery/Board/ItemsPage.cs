@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
@@ -8,7 +9,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>All that systems do to items, on a board that is played.</summary>
 internal sealed class ItemsPage : Component
@@ -30,6 +31,7 @@ internal sealed class ItemsPage : Component
 
     private GraphicManager Graphics => m_session.GraphicManager;
 
+    [GalleryPage("items")]
     public static void Build()
     {
         SessionRunner runner = BoardStage.Build();

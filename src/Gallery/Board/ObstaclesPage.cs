@@ -1,3 +1,4 @@
+using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
@@ -5,7 +6,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Every obstacle at every level, on a board that is played. All are hit again and again until nothing is left of them.</summary>
 internal sealed class ObstaclesPage : Component
@@ -22,6 +23,7 @@ internal sealed class ObstaclesPage : Component
 
     private SessionRunner m_runner = null!;
 
+    [GalleryPage("obstacles")]
     public static void Build()
     {
         SessionRunner runner = BoardStage.Build();

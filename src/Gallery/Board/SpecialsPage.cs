@@ -1,3 +1,4 @@
+using Tallbrook.App;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -6,7 +7,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Special pieces that go off again and again, alone, in pairs and in chains, on a board that is played.</summary>
 internal sealed class SpecialsPage : Component
@@ -46,8 +47,10 @@ internal sealed class SpecialsPage : Component
     private (string Piece, int X, int Y)[][] m_rounds = [];
     private GameSession m_session = null!;
 
+    [GalleryPage("specials")]
     public static void BuildSingles() => Build(s_singles);
 
+    [GalleryPage("combos")]
     public static void BuildPairs() => Build(s_pairs);
 
     /// <summary>A square full of random colours that never runs out of them.</summary>

@@ -4,8 +4,9 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>A group with an animation of each kind that goes in and out by turns.</summary>
 internal sealed class AnimationsPage : Component
@@ -18,6 +19,7 @@ internal sealed class AnimationsPage : Component
     private readonly List<AnimationBase> m_animations = [];
     private Transform m_canvas = null!;
 
+    [GalleryPage("animations")]
     public static void Build()
     {
         ViewCamera.Add(10f).Background = UiParts.NightBlue;

@@ -3,8 +3,9 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Every ease as a curve over time, with a dot that runs along it.</summary>
 internal static class EasesPage
@@ -19,6 +20,7 @@ internal static class EasesPage
     private static readonly Color s_axis = new(1f, 1f, 1f, 0.2f);
     private static readonly string[] s_dots = ["board/heart_red", "board/drop_blue", "board/leaf_green", "board/star_yellow", "board/flower_pink"];
 
+    [GalleryPage("eases")]
     public static void Build()
     {
         ViewCamera.Add(ViewWidth).Background = UiParts.NightBlue;

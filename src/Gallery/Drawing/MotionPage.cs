@@ -4,8 +4,9 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Flights along paths, shakes and squashes, again and again.</summary>
 internal sealed class MotionPage : Component
@@ -19,6 +20,7 @@ internal sealed class MotionPage : Component
 
     private Transform m_canvas = null!;
 
+    [GalleryPage("motion")]
     public static void Build()
     {
         ViewCamera.Add(ViewWidth).Background = UiParts.NightBlue;

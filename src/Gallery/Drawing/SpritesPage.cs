@@ -4,8 +4,9 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>A sprite in every blend and mask mode, items that glow, and a sprite with borders in several sizes.</summary>
 internal static class SpritesPage
@@ -14,6 +15,7 @@ internal static class SpritesPage
 
     private static readonly string[] s_items = ["heart_red", "drop_blue", "leaf_green", "star_yellow", "flower_pink"];
 
+    [GalleryPage("sprites")]
     public static void Build()
     {
         ViewCamera.Add(ViewWidth).Background = UiParts.NightBlue;

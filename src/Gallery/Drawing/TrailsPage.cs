@@ -4,8 +4,9 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Sprites that bend as they move and draw trails behind them.</summary>
 internal sealed class TrailsPage : Component
@@ -14,6 +15,7 @@ internal sealed class TrailsPage : Component
 
     private readonly List<(Transform Place, Func<float, Vector2> Way)> m_runners = [];
 
+    [GalleryPage("trails")]
     public static void Build()
     {
         ViewCamera.Add(10f).Background = UiParts.NightBlue;

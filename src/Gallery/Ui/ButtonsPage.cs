@@ -1,14 +1,16 @@
 using System.Numerics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Every look of a button: one to press, one held down and one that is disabled.</summary>
 internal static class ButtonsPage
 {
     private const float Pitch = 260f;
 
+    [GalleryPage("buttons")]
     public static void Build()
     {
         Canvas canvas = UiParts.AddCanvas("Buttons", ViewCamera.Add(10f));

@@ -5,14 +5,16 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Texts whose letters move one after the other, in every way there is; a bent one and one in two colours.</summary>
 internal static class LettersPage
 {
     private const float Pitch = 260f;
 
+    [GalleryPage("letters")]
     public static void Build()
     {
         ViewCamera.Add(10f).Background = UiParts.NightBlue;

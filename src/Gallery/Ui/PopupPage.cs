@@ -4,12 +4,14 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>A popup that opens and closes with its state.</summary>
 internal static class PopupPage
 {
+    [GalleryPage("popup")]
     public static void Build()
     {
         ViewCamera.Add(10f).Background = UiParts.Cream;

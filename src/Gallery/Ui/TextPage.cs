@@ -2,12 +2,14 @@ using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>Text in the sizes that screens use, with each outline, and what tags do to it.</summary>
 internal static class TextPage
 {
+    [GalleryPage("text")]
     public static void Build()
     {
         ViewCamera.Add(10f).Background = UiParts.Cream;

@@ -4,8 +4,9 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App.Gallery;
+namespace Tallbrook.Gallery;
 
 /// <summary>An interface that lies in the world: images and rings that fill, texts, and a group that fades.</summary>
 internal sealed class WorldUiPage : Component
@@ -17,6 +18,7 @@ internal sealed class WorldUiPage : Component
     private SpriteUIText m_percent = null!;
     private AlphaGroup m_group = null!;
 
+    [GalleryPage("world_ui")]
     public static void Build()
     {
         ViewCamera.Add(10f).Background = UiParts.NightBlue;

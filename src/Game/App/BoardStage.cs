@@ -1,7 +1,6 @@
 using Tallbrook.App.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -9,6 +8,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Platform;
 using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App;
 
@@ -26,18 +26,6 @@ internal static class BoardStage
 
     /// <summary>One for each kind of tiles that cover cells together.</summary>
     private const int TilemapCount = 4;
-
-    /// <summary>Islands and holes of an ordinary level.</summary>
-    private const int BorderCount = 4;
-
-    /// <summary>Goal items that a large blast sends off together.</summary>
-    private const int FlightCount = 16;
-
-    /// <summary>The moves that are left set out one after the other.</summary>
-    private const int FairyCount = 8;
-
-    /// <summary>Of each kind, on the board and going off.</summary>
-    private const int SpecialPieceCount = 10;
 
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;
@@ -61,10 +49,7 @@ internal static class BoardStage
         new SceneObject("Sprites").AddComponent<SpriteRendererPool>(p => p.Capacity = SpriteCount);
         new SceneObject("Texts").AddComponent<TextPool>(p => p.Capacity = TextCount);
         new SceneObject("Tiles").AddComponent<TilemapPool>(p => p.Capacity = TilemapCount);
-        PrefabPool borders = AddPool(BoardBorder.Template, BorderCount);
-        PrefabPool shadows = AddPool(ShadowController.Template, FlightCount);
-        PrefabPool fairies = AddPool(MoveFairy.Template, FairyCount);
-        PrefabPool tickets = AddPool(RemainingMovesRewardGoldCounter.TicketTemplate, FlightCount);
+        PrefabPool[] pools = BoardPools.Add();
 
         SceneObject board = new("Board");
         BoardViewManager view = board.AddComponent<BoardViewManager>(v => v.SideMargin = SideMargin);
@@ -76,12 +61,7 @@ internal static class BoardStage
         LevelCompletedAnimationPopup.Add(camera);
         BoardSound.Add();
         SessionRunner runner = SessionRunner.AddTo(board);
-        IEnumerable<PrefabPool> specialPieces = SpecialPieces.Templates.Select(static template => AddPool(template, SpecialPieceCount));
-        runner.PoolsInScene = [borders, shadows, fairies, tickets, .. specialPieces];
+        runner.PoolsInScene = pools;
         return runner;
     }
-
-    private static PrefabPool AddPool(PoolTemplate template, int capacity) =>
-        new SceneObject("Pool_" + template.Name).AddComponent<PrefabPool>(p =>
-            (p.Template, p.MinCapacity, p.MaxCapacity) = (template, capacity, capacity));
 }

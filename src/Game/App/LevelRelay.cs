@@ -15,6 +15,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App;
 

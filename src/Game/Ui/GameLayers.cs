@@ -1,7 +1,7 @@
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Render;
 
-namespace Tallbrook.App;
+namespace Tallbrook.Ui;
 
 /// <summary>The game's sorting layers from back to front.</summary>
 public static class GameLayers

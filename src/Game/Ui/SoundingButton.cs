@@ -3,7 +3,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Platform;
 
-namespace Tallbrook.App;
+namespace Tallbrook.Ui;
 
 /// <summary>A button that one hears go down and up.</summary>
 internal sealed class SoundingButton : Button

@@ -5,7 +5,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 
-namespace Tallbrook.App;
+namespace Tallbrook.Ui;
 
 /// <summary>Makes the parts that screens are put together from. Places are relative to the middle of the parent.</summary>
 internal static class UiParts

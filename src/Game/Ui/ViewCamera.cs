@@ -2,7 +2,7 @@ using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 
-namespace Tallbrook.App;
+namespace Tallbrook.Ui;
 
 /// <summary>Shows the same width of the world in every portrait; a taller one shows more above and below.</summary>
 internal sealed class ViewCamera : Component

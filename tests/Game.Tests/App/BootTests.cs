@@ -13,7 +13,7 @@ public sealed partial class BootTests : IDisposable
 {
     private readonly HeadlessHost m_host = new();
 
-    public BootTests() => TallbrookGame.Start(m_host.Host, TallbrookGame.FirstScene);
+    public BootTests() => TallbrookGame.Start(m_host.Host);
 
     public void Dispose() => m_host.Dispose();
 

@@ -11,7 +11,7 @@ public sealed class LevelRelayTests : IDisposable
 
     public LevelRelayTests()
     {
-        TallbrookGame.Start(m_host.Host, TallbrookGame.FirstScene);
+        TallbrookGame.Start(m_host.Host);
         Play(seconds: 2f);
     }
 

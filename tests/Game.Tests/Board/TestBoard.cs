@@ -12,6 +12,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Player;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board;
 
@@ -65,7 +66,7 @@ public sealed class TestBoard : IDisposable
     private TestBoard(string rows, string refill, int seed, bool shuffles, Action<LevelV2>? setUp)
     {
         GameLayers.Define();
-        SpecialPieces.Register(Host.Assets);
+        BoardPools.Register(Host.Assets);
         SessionRunner? runner = null;
         FrameworkBoot.Run(Host, typeof(TallbrookGame).Assembly, () => runner = BoardStage.Build());
         Runner = runner!;

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Tallbrook.Board.Specials;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
@@ -22,7 +23,7 @@ public sealed class ContentTests
         Assembly game = Assembly.Load("Tallbrook.Game");
         host.Data.Register(typeof(Variable).Assembly);
         host.Data.Register(game);
-        SpecialPieces.Register(host.Assets);
+        BoardPools.Register(host.Assets);
         IReadOnlyList<EngineObject>[] kinds =
         [
             host.Assets.GetAll<Sprite>(), host.Assets.GetAll<Font>(), host.Assets.GetAll<AudioClip>(),

@@ -9,22 +9,22 @@ internal sealed class ItemCatalog
 {
     private readonly Dictionary<string, CatalogItem> m_items = [];
 
-    public ItemCatalog(IEnumerable<string> files)
+    public ItemCatalog(string contentFolder)
     {
         Dictionary<string, CatalogChain> chains = [];
         List<(string Name, JsonElement Json)> templates = [];
-        foreach (string file in files)
+        foreach (string file in FindFiles(contentFolder))
         {
             using JsonSource source = new(file, File.ReadAllBytes(file));
-            string folder = $"items/{Path.GetFileNameWithoutExtension(file)}";
+            string table = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(contentFolder, "data"), file), null).Replace('\\', '/');
             foreach (JsonProperty asset in source.Fields(source.Root))
             {
                 if (asset.Value.ValueKind != JsonValueKind.Object || !asset.Value.TryGetProperty("$type", out JsonElement type))
                     continue;
                 if (type.ValueEquals("ItemChain"))
-                    chains.Add($"{folder}/{asset.Name}", ReadChain(asset));
+                    chains.Add(DataCopier.AssetName(table, asset.Name), ReadChain(asset));
                 else if (type.ValueEquals("ItemTemplate") || type.ValueEquals("ObstacleItemTemplate"))
-                    templates.Add((asset.Name, asset.Value.Clone()));
+                    templates.Add((Path.GetFileName(asset.Name), asset.Value.Clone()));
             }
         }
 
@@ -37,7 +37,7 @@ internal sealed class ItemCatalog
     public static IEnumerable<string> FindFiles(string contentFolder)
     {
         string folder = Path.Combine(contentFolder, "data", "items");
-        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal) : [];
+        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
     }
 
     /// <param name="line">Names the item in one of its values.</param>
@@ -50,7 +50,7 @@ internal sealed class ItemCatalog
     public CatalogItem? Find(ChainId chain, int level) => Items.FirstOrDefault(item => item.Chain.Id == chain && item.Level == level);
 
     private static CatalogChain ReadChain(JsonProperty asset) => new(
-        asset.Name,
+        Path.GetFileName(asset.Name),
         asset.Value.GetProperty("Guid").GetInt32(),
         asset.Value.TryGetProperty("BasicName", out JsonElement name) ? name.GetString()! : "");
 }

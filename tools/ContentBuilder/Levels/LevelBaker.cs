@@ -12,20 +12,20 @@ internal static class LevelBaker
         if (!Directory.Exists(folder))
             yield break;
         string baker = typeof(LevelBaker).Assembly.Location;
-        string[] items = [.. ItemCatalog.FindFiles(contentFolder)];
+        string[] items = [.. ItemCatalog.FindFiles(contentFolder), .. LevelSequence.FindSymbolFiles(folder)];
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt"))
         {
             string levelFolder = Path.ChangeExtension(file, null);
             string[] levels = Directory.Exists(levelFolder) ? Directory.GetFiles(levelFolder, "*.txt") : [];
             Array.Sort(levels, StringComparer.Ordinal);
-            yield return new BakeJob($"levels/{Path.GetFileName(levelFolder)}", [baker, file, .. levels, .. items], output => Bake(file, items, output));
+            yield return new BakeJob($"levels/{Path.GetFileName(levelFolder)}", [baker, file, .. levels, .. items], output => Bake(file, contentFolder, output));
         }
     }
 
-    private static void Bake(string file, string[] itemFiles, BakeOutput output)
+    private static void Bake(string file, string contentFolder, BakeOutput output)
     {
         LevelSequence sequence = new(file);
-        LevelCompiler compiler = new(sequence, new ItemCatalog(itemFiles));
+        LevelCompiler compiler = new(sequence, new ItemCatalog(contentFolder));
         List<Exception> faults = [];
         List<LevelV2> levels = [];
         for (int i = 0; i < sequence.Files.Count; i++)

@@ -25,9 +25,26 @@ internal sealed class LevelSequence
     /// <summary>Rules of every level.</summary>
     public LevelFlags Flags => m_text.Flags;
 
+    /// <summary>The texts with the symbols that hold in all sequences, one for each kind of items.</summary>
+    public static IEnumerable<string> FindSymbolFiles(string levelsFolder)
+    {
+        string folder = Path.Combine(levelsFolder, "symbols");
+        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
+    }
+
     /// <summary>What stands for items in the maps.</summary>
-    public Dictionary<string, CatalogItem> ReadSymbols(ItemCatalog items) =>
-        m_text.All("symbol").ToDictionary(line => line[0], line => items.Find(line, 1));
+    public Dictionary<string, CatalogItem> ReadSymbols(ItemCatalog items)
+    {
+        Dictionary<string, CatalogItem> symbols = [];
+        IEnumerable<LevelText> shared = FindSymbolFiles(Path.GetDirectoryName(m_folder)!).Select(file => new LevelText(file, "symbol"));
+        foreach (LevelLine line in shared.Append(m_text).SelectMany(text => text.All("symbol")))
+        {
+            if (!symbols.TryAdd(line[0], items.Find(line, 1)))
+                throw line.Fault($"\"{line[0]}\" stands for {symbols[line[0]].Name} already.");
+        }
+
+        return symbols;
+    }
 
     public Manifest CreateManifest(IReadOnlyList<LevelV2> levels)
     {

@@ -1,10 +1,9 @@
-using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Memory;
 
-namespace Tallbrook.Board.Simulation;
+namespace Tallbrook.Board.Difficulty;
 
 /// <content>How hard the level is at the moment.</content>
 public sealed partial class DynamicDifficultyManager

@@ -1,5 +1,4 @@
 using Tallbrook.Analytics;
-using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Match;
@@ -10,7 +9,7 @@ using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Simulation;
+namespace Tallbrook.Board.Difficulty;
 
 /// <summary>Chooses how the level treats the player and counts his tries at it.</summary>
 public sealed partial class DynamicDifficultyManager :

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -11,6 +12,7 @@ namespace Tallbrook.Board.Specials;
 public sealed class ShadowController : Component
 {
     /// <summary>For pictures that fly from the board to somewhere else. The instances refer to their shadow.</summary>
+    [BoardPool(capacity: 16)]
     public static readonly PoolTemplate Template = new("FlightShadow", PrefabPool.NeverReturn, static root =>
     {
         SpriteMeshRenderer renderer = new SceneObject("Picture", root.Transform).AddComponent<SpriteMeshRenderer>();

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Tallbrook.Board.Obstacles;
-using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Specials;
@@ -12,19 +9,6 @@ namespace Tallbrook.Board.Specials;
 internal static class SpecialPieces
 {
     private static readonly Material s_trailMaterial = new(Shaders.Trail);
-
-    public static PoolTemplate[] Templates { get; } =
-    [
-        MatchRocketBehaviour.HorizontalTemplate, MatchRocketBehaviour.VerticalTemplate, MatchTntBehaviour.Template, MatchPropellerBehaviour.Template,
-        LightBallBehaviour.Template, LightBallProjectile.Template, OrbitBehaviour.Template, CardBoardBehaviour.Template, WagonGraphic.Template,
-    ];
-
-    /// <summary>Lets the data of items name the templates. Called once, before any of it is read.</summary>
-    public static void Register(AssetStore assets)
-    {
-        foreach (PoolTemplate template in Templates)
-            assets.Add(template);
-    }
 
     /// <param name="size">Of the longer side, in cells.</param>
     public static Transform AddSprite(string name, Transform parent, Sprite sprite, float size = 1f, int order = 0)

@@ -1,3 +1,4 @@
+using Tallbrook.Board.Composite;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Memory;
 

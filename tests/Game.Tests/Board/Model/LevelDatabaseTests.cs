@@ -2,6 +2,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
 using Tallbrook.Board.Specials;
+using Tallbrook.Board.View;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 
@@ -14,7 +15,7 @@ public sealed class LevelDatabaseTests : IDisposable
 
     public LevelDatabaseTests()
     {
-        SpecialPieces.Register(m_host.Host.Assets);
+        BoardPools.Register(m_host.Host.Assets);
         FrameworkBoot.Run(m_host.Host, typeof(RuntimeLevelDatabase).Assembly, static () => { });
     }
 

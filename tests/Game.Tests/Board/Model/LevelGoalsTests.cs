@@ -1,5 +1,6 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Obstacles;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 

@@ -1,6 +1,8 @@
+using Tallbrook.Board.Composite;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Obstacles;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 

@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.Simulation;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;

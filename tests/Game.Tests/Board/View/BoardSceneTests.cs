@@ -4,22 +4,24 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board.View;
 
 /// <summary>What a level shows besides its items.</summary>
 public sealed class BoardSceneTests : IDisposable
 {
-    private const int PopBlue = 1;
-
     private readonly TestBoard m_board = TestBoard.From("""
         rgr#
         g#gr
         rgrb
         """, setUp: level => level.SystemOverrides = null);
+
+    private static int PopBlue => EngineHost.Current.Assets.Get<ParticleSystemReference>("particles/pop_blue").Id;
 
     private GameSession Session => m_board.Session;
 

@@ -1,4 +1,5 @@
 using Tallbrook.App;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board.View;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board.View;
 

@@ -1,7 +1,10 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>A line of cells that gets shorter with every hit.</summary>
 public sealed class Cactus : CompositeI

@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Pieces of one chain in one box. Each hit frees a piece.</summary>
 public sealed class CollectiveObstacle : CompositeI

@@ -1,7 +1,8 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>A piece of a belt on which items move on after each move.</summary>
 public sealed class ConveyorObstacle : CompositeI

@@ -1,6 +1,7 @@
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Items of many cells that one system runs as a whole. All kinds are announced as this class.</summary>
 public class CompositeI : TemplateComponent<CompositeI>

@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>The kinds of obstacles that grow together.</summary>
 public enum CompositeIType

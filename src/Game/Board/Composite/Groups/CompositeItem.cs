@@ -1,9 +1,11 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Items of one template side by side are drawn and hit as one group.</summary>
 public sealed class CompositeItem : TemplateComponent<CompositeItem>

@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 public enum CompositeItemDamageBehavior
 {

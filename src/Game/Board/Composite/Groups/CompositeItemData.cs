@@ -1,7 +1,8 @@
 using System.Numerics;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Memory;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 public record struct CompositeItemData(
     CompositeItemDamageBehavior DamageBehavior, CompositeItemForm Form, CompositeItemDirection Direction,

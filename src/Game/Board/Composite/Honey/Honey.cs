@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Covers cells and goes with a hit.</summary>
 public sealed class Honey : CompositeI

@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Spreads with the matches that touch it.</summary>
 public sealed class Jelly : CompositeI

@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Locked items in one frame. Each hit opens a lock.</summary>
 public sealed class LockObstacle : CompositeI

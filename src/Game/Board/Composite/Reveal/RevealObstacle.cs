@@ -1,6 +1,8 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>Hides its cell until a match beside it.</summary>
 public sealed class RevealObstacle : TemplateComponent<RevealObstacle>

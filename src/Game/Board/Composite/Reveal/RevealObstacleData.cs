@@ -1,3 +1,5 @@
-namespace Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Model.Components;
+
+namespace Tallbrook.Board.Composite;
 
 public record struct RevealObstacleData : IComponentData;

@@ -1,7 +1,9 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>The item turns into another one, by itself or when it is tapped.</summary>
 public sealed class SelfConverter : TemplateComponent<SelfConverter>, IInteractionComponent

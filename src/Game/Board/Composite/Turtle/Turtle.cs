@@ -1,9 +1,12 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Composite;
 
 /// <summary>A goal item that takes two hits shortly after each other.</summary>
 public sealed class Turtle : TemplateComponent<Turtle>

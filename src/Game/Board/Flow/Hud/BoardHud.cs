@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
@@ -9,8 +8,9 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
+using Tallbrook.Ui;
 
-namespace Tallbrook.App;
+namespace Tallbrook.Board.Flow;
 
 /// <summary>What stands around the board.</summary>
 internal static class BoardHud

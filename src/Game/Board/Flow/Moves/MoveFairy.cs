@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Specials;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -16,6 +17,7 @@ namespace Tallbrook.Board.Flow;
 public sealed class MoveFairy : Component
 {
     /// <summary>The instances refer to their fairy.</summary>
+    [BoardPool(capacity: 8)]
     public static readonly PoolTemplate Template = new("move_fairy", PrefabPool.NeverReturn, static root =>
     {
         MoveFairy fairy = root.SceneObject.AddComponent<MoveFairy>();

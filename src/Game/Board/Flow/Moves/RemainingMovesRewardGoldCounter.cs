@@ -29,6 +29,7 @@ public sealed class RemainingMovesRewardGoldCounter :
     public const int DefaultReward = 100;
 
     /// <summary>Flies from a special piece to the counter.</summary>
+    [BoardPool(capacity: 16)]
     public static readonly PoolTemplate TicketTemplate = new("reward_ticket", PrefabPool.NeverReturn, static root =>
     {
         root.SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder));

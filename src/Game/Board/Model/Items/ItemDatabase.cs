@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Board.Model;
 
@@ -14,6 +15,10 @@ public sealed class ItemDatabase : DataAsset
 
     [Designer]
     private ItemTemplate[] m_templates = [];
+
+    /// <summary>All templates in these folders of the data belong to it as well.</summary>
+    [Designer]
+    private string[] m_folders = [];
 
     /// <summary>The database of the newest session.</summary>
     /// <exception cref="InvalidOperationException">There has been no session.</exception>
@@ -94,7 +99,7 @@ public sealed class ItemDatabase : DataAsset
 
     protected override void OnLoaded()
     {
-        foreach (ItemTemplate template in m_templates)
+        foreach (ItemTemplate template in m_templates.Concat(m_folders.SelectMany(EngineHost.Current.Assets.GetAll<ItemTemplate>)))
             Add(template);
     }
 

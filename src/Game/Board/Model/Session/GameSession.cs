@@ -1,5 +1,6 @@
 using Tallbrook.Analytics;
 using Tallbrook.App.Events;
+using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model.Levels;

@@ -1,7 +1,9 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle whose hits count down its level within the chain.</summary>
 public sealed class BasicObstacle : TemplateComponent<BasicObstacle>

@@ -1,4 +1,7 @@
-namespace Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+
+namespace Tallbrook.Board.Obstacles;
 
 public record struct BasicObstacleData(
     ChainId ChainId, bool ReceiveNeighborLinkDamage, bool DecreaseGoalOnLevelDown, bool ConsumeLinkDamage) : IComponentData;

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle that shows its hits with an effect of its own.</summary>
 public sealed class Caravan : TemplateComponent<Caravan>

@@ -13,6 +13,7 @@ namespace Tallbrook.Board.Obstacles;
 /// <summary>Builds wagons, which lose their roof and then their goods.</summary>
 internal static class WagonGraphic
 {
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new("wagon", PrefabPool.NeverReturn, static root =>
     {
         WagonLook look = EngineHost.Current.Assets.Get<WagonLook>("look/wagon");

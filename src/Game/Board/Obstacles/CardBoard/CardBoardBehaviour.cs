@@ -13,6 +13,7 @@ namespace Tallbrook.Board.Obstacles;
 /// <summary>How a cardboard box looks. Its instances refer to it.</summary>
 public sealed class CardBoardBehaviour : Component, ITapAnimator, ISorting
 {
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new("cardboard_box", PrefabPool.NeverReturn, static root =>
     {
         CardBoardBehaviour box = root.SceneObject.AddComponent<CardBoardBehaviour>();

@@ -1,6 +1,8 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle that loses one level a hit, however strong the hit is.</summary>
 public sealed class Cobweb : TemplateComponent<Cobweb>

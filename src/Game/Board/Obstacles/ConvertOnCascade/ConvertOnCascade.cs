@@ -1,6 +1,8 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>The items change between protected and exposed after each move.</summary>
 public sealed class ConvertOnCascade : TemplateComponent<ConvertOnCascade>

@@ -1,7 +1,9 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle with lives that shows how many are left.</summary>
 public sealed class Donut : TemplateComponent<Donut>

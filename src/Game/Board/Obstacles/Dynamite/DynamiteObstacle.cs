@@ -1,6 +1,8 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle of eight pieces that explodes once matches of their colours have taken them all.</summary>
 public sealed class DynamiteObstacle : TemplateComponent<DynamiteObstacle>

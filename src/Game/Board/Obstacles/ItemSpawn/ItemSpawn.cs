@@ -1,8 +1,10 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle that breaks up into items, which fly to other cells.</summary>
 public sealed class ItemSpawn : TemplateComponent<ItemSpawn>

@@ -1,4 +1,7 @@
-namespace Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+
+namespace Tallbrook.Board.Obstacles;
 
 public record struct ItemSpawnData(ItemTemplateId TargetChain, int Count, int Lives, float YOffset, float XOffset) : IComponentData
 {

@@ -1,6 +1,8 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>Four of these in a square become one box with a jewel in each cell.</summary>
 public sealed class Lollipop : TemplateComponent<Lollipop>

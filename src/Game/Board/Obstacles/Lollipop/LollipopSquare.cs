@@ -1,7 +1,9 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>Becomes a box of four cells with a jewel in each.</summary>
 public sealed class LollipopSquare : TemplateComponent<LollipopSquare>

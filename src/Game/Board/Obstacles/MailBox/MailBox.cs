@@ -1,8 +1,10 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle that sends something to its goal with every hit and is never destroyed.</summary>
 public sealed class MailBox : TemplateComponent<MailBox>, IInteractionComponent

@@ -1,3 +1,6 @@
-namespace Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+
+namespace Tallbrook.Board.Obstacles;
 
 public record struct MailBoxData(ItemTemplateId SpawnTemplate, ChainId GoalChain) : IComponentData;

@@ -1,7 +1,9 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>An obstacle that throws items onto the board whenever hits have charged it.</summary>
 public sealed class MushroomThrowerObstacle : TemplateComponent<MushroomThrowerObstacle>

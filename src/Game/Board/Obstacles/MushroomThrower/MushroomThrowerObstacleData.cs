@@ -1,4 +1,7 @@
-namespace Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
+
+namespace Tallbrook.Board.Obstacles;
 
 public record struct MushroomThrowerObstacleData(
     ItemTemplateId TemplateId, ChainId ChainId, bool ReceiveNeighborLinkDamage, bool DecreaseGoalOnLevelDown,

@@ -1,8 +1,10 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Model.Components;
+namespace Tallbrook.Board.Obstacles;
 
 /// <summary>The items can't be broken; they are collected where nothing lies below them.</summary>
 public sealed class ReachBottomDestroy : TemplateComponent<ReachBottomDestroy>, IInteractionComponent

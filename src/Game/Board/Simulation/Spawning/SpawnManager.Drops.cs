@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;

@@ -19,6 +19,7 @@ namespace Tallbrook.Board.Specials;
 public sealed partial class LightBallBehaviour : Component, IItemInitializer, ISorting
 {
     /// <summary>The instances refer to their behaviour.</summary>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new("light_ball", PrefabPool.NeverReturn, static root =>
     {
         LightBallBehaviour ball = root.SceneObject.AddComponent<LightBallBehaviour>();

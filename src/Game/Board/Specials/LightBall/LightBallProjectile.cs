@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -17,6 +18,7 @@ namespace Tallbrook.Board.Specials;
 public sealed class LightBallProjectile : Component
 {
     /// <summary>The instances refer to their spark.</summary>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new("light_ball_spark", PrefabPool.NeverReturn, static root =>
     {
         LightBallProjectile spark = root.SceneObject.AddComponent<LightBallProjectile>();

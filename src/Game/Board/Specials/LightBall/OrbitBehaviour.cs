@@ -12,6 +12,7 @@ namespace Tallbrook.Board.Specials;
 public sealed class OrbitBehaviour : Component
 {
     /// <summary>The instances refer to their orbit.</summary>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new(
         "orbit", PrefabPool.NeverReturn, static root => root.CustomReference = root.SceneObject.AddComponent<OrbitBehaviour>());
 

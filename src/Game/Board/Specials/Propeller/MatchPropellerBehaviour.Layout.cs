@@ -1,3 +1,4 @@
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -11,6 +12,7 @@ namespace Tallbrook.Board.Specials;
 public sealed partial class MatchPropellerBehaviour
 {
     /// <summary>The instances refer to their behaviour.</summary>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new("propeller", PrefabPool.NeverReturn, static root =>
     {
         MatchPropellerBehaviour propeller = root.SceneObject.AddComponent<MatchPropellerBehaviour>();

@@ -1,3 +1,4 @@
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -11,9 +12,11 @@ namespace Tallbrook.Board.Specials;
 public sealed partial class MatchRocketBehaviour
 {
     /// <summary>The instances refer to their behaviour.</summary>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate HorizontalTemplate = MakeTemplate("rocket_horizontal", angle: 0f);
 
     /// <inheritdoc cref="HorizontalTemplate"/>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate VerticalTemplate = MakeTemplate("rocket_vertical", angle: 90f);
 
     /// <summary>In cells.</summary>

@@ -17,6 +17,7 @@ namespace Tallbrook.Board.Specials;
 public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
 {
     /// <summary>The instances refer to their behaviour.</summary>
+    [BoardPool(capacity: 10)]
     public static readonly PoolTemplate Template = new("tnt", PrefabPool.NeverReturn, static root =>
     {
         MatchTntBehaviour bomb = root.SceneObject.AddComponent<MatchTntBehaviour>();

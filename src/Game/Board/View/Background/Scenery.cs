@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.View;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.View;
 

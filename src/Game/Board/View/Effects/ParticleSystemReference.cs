@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Particles;
 
@@ -6,7 +7,7 @@ namespace Tallbrook.Board.View;
 /// <summary>An effect of the board under a number, made of several that play together.</summary>
 public sealed class ParticleSystemReference : DataAsset
 {
-    /// <summary>Unique among all effects of the board.</summary>
+    /// <summary>Unique among all effects of the board. Data may leave it out; it then follows from the name.</summary>
     [Designer]
     public int Id { get; set; }
 
@@ -26,4 +27,10 @@ public sealed class ParticleSystemReference : DataAsset
 
     [Designer(Min = 0)]
     public int MaxCapacity { get; set; }
+
+    protected override void OnLoaded()
+    {
+        if (Id == 0)
+            Id = AnimatorHash.Of(Name) & int.MaxValue;
+    }
 }

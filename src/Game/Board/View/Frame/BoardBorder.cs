@@ -15,6 +15,7 @@ namespace Tallbrook.Board.View;
 public sealed class BoardBorder : Component
 {
     /// <summary>The instances refer to their border.</summary>
+    [BoardPool(capacity: 4)]
     public static readonly PoolTemplate Template = new(nameof(BoardBorder), PrefabPool.NeverReturn, static o =>
         o.CustomReference = o.SceneObject.AddComponent<BoardBorder>());
 

@@ -1,9 +1,8 @@
-using Tallbrook.Board.View;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.App;
+namespace Tallbrook.Board.View;
 
 /// <summary>What the board's scene needs to be heard.</summary>
 internal static class BoardSound

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
@@ -8,6 +7,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.View;
 

@@ -1,19 +1,20 @@
 using Tallbrook.App;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Gallery;
 
-namespace Tallbrook.Game.Tests.App;
+namespace Tallbrook.Game.Tests.Gallery;
 
-public sealed class SceneTests : IDisposable
+public sealed class PageTests : IDisposable
 {
     private readonly HeadlessHost m_host = new();
 
-    public static TheoryData<string> SceneNames => [.. TallbrookGame.SceneNames];
+    public static TheoryData<string> PageNames => [.. GalleryPages.Names];
 
     [Theory]
-    [MemberData(nameof(SceneNames))]
-    public void Scenes_play_without_a_fault(string name)
+    [MemberData(nameof(PageNames))]
+    public void Pages_play_without_a_fault(string name)
     {
-        TallbrookGame.Start(m_host.Host, name);
+        GalleryPages.Open(m_host.Host, name);
         m_host.Step(180);
     }
 
