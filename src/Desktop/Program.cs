@@ -24,7 +24,7 @@ internal static class Program
                 Play(options);
             return 0;
         }
-        catch (Exception exception) when (exception is FormatException or DisplayException)
+        catch (Exception exception) when (exception is FormatException or StartException or DisplayException)
         {
             Console.Error.WriteLine(exception.Message);
             return 1;
@@ -34,6 +34,10 @@ internal static class Program
     private static void Play(StartOptions options)
     {
         string dataFolder = options.DataFolder ?? DesktopPlatform.DefaultDataFolder(AppName);
+        using IDisposable dataLock = DataFolderLock.Take(dataFolder);
+        EarlyLog earlyLog = new();
+        EngineLog.AddSink(new ConsoleLog());
+        EngineLog.AddSink(earlyLog);
         using SdlWindow? window = options.IsHeadless ? null : new SdlWindow(AppName, options.Size);
         IPlatform platform = window is null ? new HeadlessPlatform(dataFolder) : new DesktopPlatform(window, dataFolder, AppVersion);
         using PosixSignalRegistration terminated = QuitAt(PosixSignal.SIGTERM, platform);
@@ -41,8 +45,7 @@ internal static class Program
 
         using EngineHost host = new(platform);
         using FileLog log = new(Path.Combine(platform.DataFolder, "log.txt"), host.Clock);
-        EngineLog.AddSink(new ConsoleLog());
-        EngineLog.AddSink(log);
+        earlyLog.GiveWayTo(log);
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
         if (window is not null)
             host.Audio.OpenDevice();
@@ -70,6 +73,15 @@ internal static class Program
             platform.Quit();
         });
 
-    private static void SavePicture(EngineHost host, string path) =>
-        PngFile.Write(path, (int)host.View.WindowSize.X, (int)host.View.WindowSize.Y, host.Display.Device.Read(null));
+    private static void SavePicture(EngineHost host, string path)
+    {
+        try
+        {
+            PngFile.Write(path, (int)host.View.WindowSize.X, (int)host.View.WindowSize.Y, host.Display.Device.Read(null));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The picture can't be saved: {exception.Message}", exception);
+        }
+    }
 }

@@ -45,7 +45,7 @@ internal sealed record StartOptions
         for (int i = 0; i < arguments.Count; i++)
         {
             string name = arguments[i];
-            string Value() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{name} needs a value.");
+            string Value() => ++i < arguments.Count && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{name} needs a value.");
             options = name switch
             {
                 "--scene" => options with { Scene = FindScene(Value()) },

@@ -84,7 +84,7 @@ public sealed class PointerScript
         {
             if (i == 1)
                 continue;
-            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
+            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out float number) || !float.IsFinite(number))
                 return null;
             numbers.Add(number);
         }

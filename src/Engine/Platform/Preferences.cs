@@ -75,10 +75,22 @@ public sealed class Preferences
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {
-            string damagedPath = path + ".damaged";
-            File.Move(path, damagedPath, overwrite: true);
-            EngineLog.Error($"The preferences can't be read and start anew; the old file is kept as {damagedPath}: {exception.Message}");
+            EngineLog.Error($"The preferences can't be read and start anew; {KeepAside(path)}: {exception.Message}");
             return [];
+        }
+    }
+
+    /// <returns>What became of the file, for the log.</returns>
+    private static string KeepAside(string path)
+    {
+        try
+        {
+            File.Move(path, path + ".damaged", overwrite: true);
+            return $"the old file is kept as {path}.damaged";
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return "the old file can't be moved";
         }
     }
 

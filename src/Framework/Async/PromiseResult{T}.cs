@@ -27,9 +27,10 @@ internal static class PromiseResult<T>
 
     public static bool TryConsume(Promise promise, [MaybeNullWhen(false)] out T result)
     {
-        if (s_results.Remove((promise.Source, promise.Handle.Id), out (int Version, T Result) found)
+        if (s_results.TryGetValue((promise.Source, promise.Handle.Id), out (int Version, T Result) found)
             && found.Version == promise.Handle.Version)
         {
+            s_results.Remove((promise.Source, promise.Handle.Id));
             result = found.Result;
             return true;
         }

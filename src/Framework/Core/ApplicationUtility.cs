@@ -14,7 +14,7 @@ public static class ApplicationUtility
     public static string PersistentDataPath => EngineHost.Current.Platform.DataFolder;
 
     /// <summary>Whether the app was installed by hand and not from a store; only then does the log talk.</summary>
-    public static bool IsSandbox => EngineHost.Current.Platform.InstallerName == SystemInstallerName;
+    public static bool IsSandbox => EngineHost.IsRunning && EngineHost.Current.Platform.InstallerName == SystemInstallerName;
 
     /// <summary>True from the quit notification on.</summary>
     public static bool IsQuitting { get; set; }

@@ -9,11 +9,7 @@ public sealed class ThreadUtilityTests : IDisposable
 {
     private readonly HeadlessHost m_host = new();
 
-    public void Dispose()
-    {
-        m_host.Dispose();
-        ThreadUtility.ApplicationQuitting = false;
-    }
+    public void Dispose() => m_host.Dispose();
 
     [Fact]
     public void Posted_actions_run_in_order_and_at_most_64_a_frame()

@@ -22,7 +22,7 @@ public sealed class JsonSaveFileTests : IDisposable
         save.WriteFloat("c", 0.5f);
         save.DeleteKey("c");
         save.SaveToDisk();
-        save.Close();
+        save.WaitForDisk();
         const string Json = """{"a":"1","b\"\n\u001f":"é 🎈 '\u0085\u2028""" + "\u007f\"}";
         Assert.Equal([0xEF, 0xBB, 0xBF, .. Encoding.UTF8.GetBytes(Json)], File.ReadAllBytes(PathOf("plain")));
 
@@ -31,7 +31,7 @@ public sealed class JsonSaveFileTests : IDisposable
         again.SaveToDisk();
         again.Flush();
         again.SaveToDisk();
-        again.Close();
+        again.WaitForDisk();
         Assert.Equal(Encoding.UTF8.GetBytes(Json), File.ReadAllBytes(PathOf("plain")));
         Assert.Equal((1, save.ReadString("b\"\n\u001f")), (again.ReadInt("a"), again.ReadString("b\"\n\u001f")));
         Assert.Equal("Failed to read value for key c", Assert.Throws<KeyNotFoundException>(() => again.ReadInt("c")).Message);
@@ -58,7 +58,7 @@ public sealed class JsonSaveFileTests : IDisposable
         {
             Prepare("dying");
             disk = new DyingDisk(steps++);
-            SaveNewValues("dying", disk).Close();
+            SaveNewValues("dying", disk).WaitForDisk();
             found.Add(ToJson(Open("dying")));
         }
         while (disk.IsDead);
@@ -94,6 +94,33 @@ public sealed class JsonSaveFileTests : IDisposable
         save.SaveToDisk();
         save.Close();
         Assert.Equal("""{"gold":"250","name":"Mia"}""", ToJson(Open("damaged")));
+        Assert.Empty(m_host.TakeErrors());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("z\"gold\":\"250\"}")]
+    [InlineData("{\"gold\":\"2")]
+    public void A_damaged_file_gives_way_to_the_one_before_it(string damaged)
+    {
+        Prepare("twice");
+        SaveNewValues("twice", new SaveFileDisk()).WaitForDisk();
+        File.WriteAllText(PathOf("twice"), damaged);
+        Assert.Equal(OldJson, ToJson(Open("twice")));
+        Assert.Contains("The one before it is used", Assert.Single(m_host.TakeErrors()).Message);
+    }
+
+    [Fact]
+    public void A_save_can_be_closed_and_opened_again_while_the_disk_is_busy()
+    {
+        Prepare("busy");
+        using ManualResetEventSlim done = new();
+        JsonSaveFile first = SaveNewValues("busy", new BusyDisk(done));
+        first.Close();
+        string found = ToJson(Open("busy"));
+        done.Set();
+        first.WaitForDisk();
+        Assert.Equal((NewJson, NewJson), (found, ToJson(Open("busy"))));
         Assert.Empty(m_host.TakeErrors());
     }
 
@@ -186,6 +213,11 @@ public sealed class JsonSaveFileTests : IDisposable
             if (IsDead)
                 throw new IOException("The program is dead.");
         }
+    }
+
+    private sealed class BusyDisk(ManualResetEventSlim done) : SaveFileDisk
+    {
+        public override void Flush(string path) => Assert.True(done.Wait(TimeSpan.FromSeconds(20)));
     }
 
     private sealed class FullDisk : SaveFileDisk

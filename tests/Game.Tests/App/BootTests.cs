@@ -30,6 +30,14 @@ public sealed partial class BootTests : IDisposable
     }
 
     [Fact]
+    public void Every_service_is_started()
+    {
+        IEnumerable<Type> services = new[] { typeof(TallbrookGame), typeof(Service) }
+            .SelectMany(t => t.Assembly.GetTypes()).Where(t => t.IsSubclassOf(typeof(Service)) && !t.IsAbstract);
+        Assert.Empty(services.Except(Service.Managers.Select(service => service.GetType())));
+    }
+
+    [Fact]
     public void Every_variable_that_code_names_is_there()
     {
         string[] names = [.. new[] { typeof(TallbrookGame), typeof(Variable) }.SelectMany(t => StringsOf(t.Assembly)).Where(s => VariableName().IsMatch(s))];

@@ -6,20 +6,14 @@ namespace Tallbrook.Framework.Core;
 /// <summary>
 /// A named set of texts in one file. From <see cref="Open"/> on the values live in memory; <see cref="SaveToDisk"/>
 /// writes them all to a backup, which takes the file's place as soon as the disk has it safe. A backup that is still
-/// there at the next start holds the newest values.
+/// there at the next start holds the newest values, and a file that is damaged gives way to the one before it.
 /// </summary>
 public sealed partial class JsonSaveFile : IDisposable
 {
     private readonly string m_name;
-    private readonly string m_path;
-    private readonly string m_backupPath;
+    private readonly SaveFileLocation m_location;
     private readonly SaveFileDisk m_disk;
     private readonly ArrayBufferWriter<byte> m_json = new();
-
-    /// <summary>Held while the backup comes or goes.</summary>
-    private readonly Lock m_backupLock = new();
-    private int m_backupCount;
-    private Task m_settling = Task.CompletedTask;
 
     /// <summary>The first write after opening marks the text as UTF-8.</summary>
     private bool m_isMarked;
@@ -32,10 +26,8 @@ public sealed partial class JsonSaveFile : IDisposable
 
     internal JsonSaveFile(string name, SaveFileDisk disk)
     {
-        string folder = Directory.CreateDirectory(Path.Combine(ApplicationUtility.PersistentDataPath, "saves", "android")).FullName;
         m_name = name;
-        m_path = Path.Combine(folder, name + ".json");
-        m_backupPath = Path.Combine(folder, name + "_bak.json");
+        m_location = SaveFileLocation.Of(name);
         m_disk = disk;
     }
 
@@ -56,13 +48,12 @@ public sealed partial class JsonSaveFile : IDisposable
             return;
         }
 
-        if (!TryRestoreBackup())
-            ReadFile();
-        if (!read)
+        if (read)
+            ReadNewest();
+        else
             StringMap.Clear();
         m_isMarked = false;
         IsOpen = true;
-        StaticLifetimeUtility.RegisterDisposeCallback(Dispose);
     }
 
     /// <summary>The stored text, or null if there is none.</summary>
@@ -146,27 +137,21 @@ public sealed partial class JsonSaveFile : IDisposable
         }
 
         WriteJson();
-        // Windows doesn't replace a file that is open.
-        if (OperatingSystem.IsWindows())
-            m_settling.Wait();
+        IsDirty = false;
         try
         {
-            lock (m_backupLock)
-            {
-                m_disk.Replace(m_backupPath, m_json.WrittenSpan);
-                m_backupCount++;
-            }
+            m_location.Write(m_json.WrittenSpan, m_disk, OnSettlingFailed);
+            m_isMarked = true;
         }
         catch (Exception exception)
         {
             LogFailure("Failed to backup file", exception);
-            return;
+            IsDirty = true;
         }
-
-        IsDirty = false;
-        m_isMarked = true;
-        SettleLater(m_backupCount);
     }
+
+    /// <summary>Returns when what was saved would survive the end of the machine. The end of the engine waits for that too.</summary>
+    public void WaitForDisk() => m_location.WaitForDisk();
 
     /// <summary>Drops what isn't saved. The values can still be read.</summary>
     public void Close()
@@ -182,67 +167,79 @@ public sealed partial class JsonSaveFile : IDisposable
     {
         IsDirty = false;
         IsOpen = false;
-        m_settling.Wait();
     }
 
     /// <summary>Closes the save and deletes its file.</summary>
     public void Delete()
     {
         Dispose();
-        FileUtility.Delete(m_path);
+        m_location.Delete();
     }
 
-    /// <summary>Disks take their time, and a frame has none.</summary>
-    private void SettleLater(int backup) => m_settling = m_settling.ContinueWith(_ => Settle(backup), TaskScheduler.Default);
-
-    /// <summary>Lets the backup take the file's place, unless a newer one has come.</summary>
-    private void Settle(int backup)
+    private void ReadNewest()
     {
-        try
-        {
-            m_disk.Flush(m_backupPath);
-            lock (m_backupLock)
-            {
-                if (backup == m_backupCount)
-                    m_disk.Move(m_backupPath, m_path);
-            }
-        }
-        catch (Exception exception)
-        {
-            LogFailure("Failed to save file", exception);
-            IsDirty = true;
-        }
+        if (m_location.ReadUnsettled() is { } unsettled)
+            TryReadJson(unsettled);
+        else if (!TryRestoreBackup())
+            ReadFile();
     }
 
     private bool TryRestoreBackup()
     {
-        if (!FileUtility.Exists(m_backupPath))
+        string path = m_location.BackupPath;
+        if (!FileUtility.Exists(path))
             return false;
-        if (!TryReadJson(File.ReadAllBytes(m_backupPath)))
+        if (!TryReadJson(File.ReadAllBytes(path)))
         {
-            EngineLog.Error($"Backup save file {m_backupPath} is incomplete. Keeping the save file.");
+            EngineLog.Error($"Backup save file {path} is incomplete. Keeping the save file.");
             return false;
         }
 
-        EngineLog.Error($"Backup save file {m_backupPath} exists, previous session was interrupted. Restoring backup.");
-        Settle(m_backupCount);
+        EngineLog.Error($"Backup save file {path} exists, previous session was interrupted. Restoring backup.");
+        m_location.RestoreBackup(m_disk, OnSettlingFailed);
         return true;
     }
 
     private void ReadFile()
     {
-        byte[] json;
-        using (FileStream stream = new(m_path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite))
+        StringMap.Clear();
+        if (!FileUtility.Exists(m_location.MainPath))
         {
-            json = new byte[stream.Length];
-            stream.ReadExactly(json);
+            m_location.Create();
+            return;
         }
 
-        if (TryReadJson(json) || json.Length == 0)
+        byte[] json = File.ReadAllBytes(m_location.MainPath);
+        bool hasPrevious = FileUtility.Exists(m_location.PreviousPath);
+        // A save that was never written is empty too.
+        if (TryReadJson(json) || (json.Length == 0 && !hasPrevious))
             return;
-        string damagedPath = m_path + ".damaged";
-        EngineLog.Error($"Save file {m_path} is damaged. {StringMap.Count} values could be read; the file is kept as {damagedPath}.");
-        FileUtility.Copy(m_path, damagedPath);
+        bool isPreviousWhole = hasPrevious && TryReadJson(File.ReadAllBytes(m_location.PreviousPath));
+        if (!isPreviousWhole)
+            TryReadJson(json);
+        string outcome = isPreviousWhole ? "The one before it is used" : $"{StringMap.Count} values could be read";
+        EngineLog.Error($"Save file {m_location.MainPath} is damaged. {outcome}; {KeepAside(json)}.");
+        IsDirty = true;
+    }
+
+    /// <returns>What became of it, for the log.</returns>
+    private string KeepAside(byte[] damaged)
+    {
+        string path = m_location.MainPath + ".damaged";
+        try
+        {
+            File.WriteAllBytes(path, damaged);
+            return $"the file is kept as {path}";
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return $"the file can't be kept: {exception.Message}";
+        }
+    }
+
+    private void OnSettlingFailed(Exception exception)
+    {
+        LogFailure("Failed to save file", exception);
         IsDirty = true;
     }
 

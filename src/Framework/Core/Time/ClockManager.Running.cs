@@ -44,7 +44,7 @@ public sealed partial class ClockManager
         m_lastUpdateTime = Config.Get(LastUpdateTimeKey, Now);
         foreach (string name in Config.Get(PersistentTimerNamesKey, "").Split(ClockNameSeparator, StringSplitOptions.RemoveEmptyEntries))
         {
-            if (!Config.TryGet<NamedClock>(name, out NamedClock? clock))
+            if (Config.Get(name, "").Length == 0 || !Config.TryGet<NamedClock>(name, out NamedClock? clock))
                 continue;
             if (!m_clocks.TryAdd(name, clock))
                 EngineLog.Warning($"ClockManager.LoadPersistentClocks: Clock with name {name} already exists. Skipping.");
@@ -123,13 +123,16 @@ public sealed partial class ClockManager
 
         foreach (ClockCallback callback in m_dueCallbacks)
         {
+            // An earlier one may have unsubscribed it.
+            if (!callbacks.Contains(callback))
+                continue;
             if (callback.Repeat)
                 callback.Threshold *= 2;
             else
                 callbacks.Remove(callback);
             try
             {
-                callback.Callback(clock, now);
+                callback.Callback?.Invoke(clock, now);
             }
             catch (Exception exception)
             {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Tallbrook.Engine.Platform;
 
@@ -27,8 +28,14 @@ public sealed class CountdownManager : Service<CountdownManager>
     }
 
     /// <exception cref="KeyNotFoundException">There is no such countdown.</exception>
-    public void AddTimeToCountdown(string name, long durationMs) =>
+    /// <exception cref="FormatException">The stored duration is no number.</exception>
+    public void AddTimeToCountdown(string name, long durationMs)
+    {
+        string text = ReadDuration(name);
+        if (text.Length > 0 && !TryParse(text, out _))
+            throw new FormatException($"CountdownManager.AddTimeToCountdown: Failed to parse duration {text}");
         Config.Set(GetConfigKey(name), GetCountdown(name).Duration + durationMs);
+    }
 
     /// <summary>Prolongs the countdown, or starts it if there is none or it has run out.</summary>
     public void AddOrCreateCountdown(string name, long durationMs, bool isPersistent = false, bool includeOfflineTime = false)
@@ -40,10 +47,10 @@ public sealed class CountdownManager : Service<CountdownManager>
     }
 
     /// <summary>Whether the countdown has started and not run out.</summary>
-    public bool CountdownExists(string name) => TryGetCountdown(name, out long duration, out long elapsed) && elapsed <= duration;
+    public bool CountdownExists(string name) => TryGetCountdown(name, out long duration, out long elapsed) && duration >= 1 && elapsed <= duration;
 
     /// <summary>Whether the countdown has started, however often it has run out.</summary>
-    public bool CountdownExistsRepeating(string name) => TryGetCountdown(name, out _, out _);
+    public bool CountdownExistsRepeating(string name) => TryGetCountdown(name, out long duration, out _) && duration >= 1;
 
     /// <summary>0 once the countdown has run out.</summary>
     /// <exception cref="KeyNotFoundException">There is no such countdown.</exception>
@@ -64,7 +71,7 @@ public sealed class CountdownManager : Service<CountdownManager>
     /// <exception cref="KeyNotFoundException">There is no such countdown.</exception>
     public int GetRepeatCount(string name)
     {
-        (long duration, long elapsed) = GetCountdown(name);
+        (long duration, long elapsed) = GetCountdown(name, leastDuration: 1);
         return (int)(elapsed / duration);
     }
 
@@ -72,7 +79,7 @@ public sealed class CountdownManager : Service<CountdownManager>
     /// <exception cref="KeyNotFoundException">There is no such countdown.</exception>
     public long GetRemainingTimeRepeating(string name)
     {
-        (long duration, long elapsed) = GetCountdown(name);
+        (long duration, long elapsed) = GetCountdown(name, leastDuration: 1);
         return duration - (elapsed % duration);
     }
 
@@ -80,7 +87,7 @@ public sealed class CountdownManager : Service<CountdownManager>
     /// <exception cref="KeyNotFoundException">There is no such countdown.</exception>
     public void ResetRepeatCount(string name)
     {
-        (long duration, long elapsed) = GetCountdown(name);
+        (long duration, long elapsed) = GetCountdown(name, leastDuration: 1);
         if (elapsed >= duration)
             Clocks.SetElapsedTime(name, elapsed % duration);
     }
@@ -92,18 +99,34 @@ public sealed class CountdownManager : Service<CountdownManager>
     /// <returns>The time that was left, 0 also if there is no such countdown.</returns>
     public long StopCountdown(string name)
     {
-        if (!TryGetRemainingTime(name, out long remainingTimeMs))
+        if (!TryGetDuration(name, out long duration) || duration < 1)
             return 0;
-        Clocks.StopClock(name);
+        if (TryGetRemainingTime(name, out long remainingTimeMs))
+            StopClock(name);
         string key = GetConfigKey(name);
         if (!Config.Delete(key))
             EngineLog.Error($"CountdownManager.StopCountdown: Failed to delete duration key {key}");
         GlobalSave.SaveToDisk();
-        return remainingTimeMs;
+        return Math.Max(remainingTimeMs, 0);
     }
 
-    private (long Duration, long Elapsed) GetCountdown(string name, [CallerMemberName] string operation = "") =>
-        TryGetCountdown(name, out long duration, out long elapsed)
+    private static bool TryParse(string text, out long duration) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out duration);
+
+    private static void StopClock(string name)
+    {
+        try
+        {
+            Clocks.StopClock(name);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(new InvalidOperationException($"CountdownManager.StopCountdown: Failed to stop clock {name}", exception));
+        }
+    }
+
+    private (long Duration, long Elapsed) GetCountdown(string name, long leastDuration = long.MinValue, [CallerMemberName] string operation = "") =>
+        TryGetCountdown(name, out long duration, out long elapsed) && duration >= leastDuration
             ? (duration, elapsed)
             : throw new KeyNotFoundException($"CountdownManager.{operation}: No duration found for countdown {name}");
 
@@ -111,11 +134,23 @@ public sealed class CountdownManager : Service<CountdownManager>
     private bool TryGetCountdown(string name, out long duration, out long elapsed)
     {
         elapsed = 0;
-        if (!Config.TryGet(GetConfigKey(name), ConfigFlags.Persistent, out duration) || duration < 1 || !Clocks.ClockExists(name))
+        if (!TryGetDuration(name, out duration) || !Clocks.ClockExists(name))
             return false;
         elapsed = Clocks.GetElapsedTime(name);
         return true;
     }
+
+    private bool TryGetDuration(string name, out long duration)
+    {
+        string text = ReadDuration(name);
+        if (TryParse(text, out duration))
+            return true;
+        if (text.Length > 0)
+            EngineLog.Error($"CountdownManager.TryGetDuration: Failed to parse duration {text}");
+        return false;
+    }
+
+    private string ReadDuration(string name) => Config.TryGet<string>(GetConfigKey(name), ConfigFlags.Persistent, out string? text) ? text : "";
 
     private string GetConfigKey(string name)
     {

@@ -18,6 +18,9 @@ public sealed class Work(Func<Work, WorkStatus> action)
 
     public Action<Exception>? OnError { get; set; }
 
+    /// <summary>For the work's owner; the manager cancels nothing.</summary>
+    public Action? OnCancel { get; set; }
+
     public Action? OnComplete { get; private set; }
 
     /// <summary>How often the work asked for a retry.</summary>

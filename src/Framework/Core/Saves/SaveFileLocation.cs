@@ -1,0 +1,127 @@
+using Tallbrook.Engine.Platform;
+
+namespace Tallbrook.Framework.Core;
+
+/// <summary>
+/// The files of one save. All that open the save share this, so a write may still be on its way to the disk when the next
+/// one reads.
+/// </summary>
+internal sealed class SaveFileLocation
+{
+    private static readonly Dictionary<string, SaveFileLocation> s_locations = [];
+
+    /// <summary>Held while the backup comes or goes.</summary>
+    private readonly Lock m_lock = new();
+    private int m_backupCount;
+    private Task m_settling = Task.CompletedTask;
+
+    private SaveFileLocation(string pathWithoutExtension)
+    {
+        MainPath = pathWithoutExtension + ".json";
+        BackupPath = pathWithoutExtension + "_bak.json";
+        PreviousPath = MainPath + ".previous";
+    }
+
+    public string MainPath { get; }
+
+    /// <summary>The newest values, until the disk has them safe.</summary>
+    public string BackupPath { get; }
+
+    /// <summary>What the main file held before the last write.</summary>
+    public string PreviousPath { get; }
+
+    /// <summary>Creates the folder of the saves, but no file.</summary>
+    public static SaveFileLocation Of(string name)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(ApplicationUtility.PersistentDataPath, "saves", "android")).FullName;
+        string path = Path.Combine(folder, name);
+        if (s_locations.TryGetValue(path, out SaveFileLocation? known))
+            return known;
+        SaveFileLocation location = s_locations[path] = new SaveFileLocation(path);
+        StaticLifetimeUtility.RegisterDisposeCallback(() =>
+        {
+            location.WaitForDisk();
+            s_locations.Remove(path);
+        });
+        return location;
+    }
+
+    /// <summary>Puts the content into the backup at once, and from there into the main file on another thread.</summary>
+    /// <param name="failed">Hears on that thread of what goes wrong there.</param>
+    public void Write(ReadOnlySpan<byte> content, SaveFileDisk disk, Action<Exception> failed)
+    {
+        // Windows doesn't replace a file that is open.
+        if (OperatingSystem.IsWindows())
+            WaitForDisk();
+        lock (m_lock)
+        {
+            disk.Replace(BackupPath, content);
+            m_backupCount++;
+        }
+
+        SettleLater(disk, failed);
+    }
+
+    /// <summary>What this run wrote and the main file doesn't have yet.</summary>
+    public byte[]? ReadUnsettled()
+    {
+        lock (m_lock)
+            return !m_settling.IsCompleted && File.Exists(BackupPath) ? File.ReadAllBytes(BackupPath) : null;
+    }
+
+    /// <summary>Lets a backup that an earlier run left take the main file's place.</summary>
+    public void RestoreBackup(SaveFileDisk disk, Action<Exception> failed) => Settle(m_backupCount, disk, failed);
+
+    /// <summary>Makes an empty main file. Whoever deleted the old one wants none of it back.</summary>
+    public void Create()
+    {
+        try
+        {
+            File.Delete(PreviousPath);
+            File.WriteAllBytes(MainPath, []);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(exception);
+        }
+    }
+
+    public void Delete()
+    {
+        WaitForDisk();
+        FileUtility.Delete(MainPath);
+        File.Delete(PreviousPath);
+    }
+
+    public void WaitForDisk() => m_settling.Wait();
+
+    /// <summary>Disks take their time, and a frame has none.</summary>
+    private void SettleLater(SaveFileDisk disk, Action<Exception> failed)
+    {
+        int backup = m_backupCount;
+        m_settling = m_settling.ContinueWith(_ => Settle(backup, disk, failed), TaskScheduler.Default);
+    }
+
+    /// <summary>Lets the backup take the file's place, unless a newer one has come.</summary>
+    private void Settle(int backup, SaveFileDisk disk, Action<Exception> failed)
+    {
+        try
+        {
+            if (backup != Volatile.Read(ref m_backupCount))
+                return;
+            disk.Flush(BackupPath);
+            lock (m_lock)
+            {
+                if (backup != m_backupCount)
+                    return;
+                if (File.Exists(MainPath))
+                    disk.Move(MainPath, PreviousPath);
+                disk.Move(BackupPath, MainPath);
+            }
+        }
+        catch (Exception exception)
+        {
+            failed(exception);
+        }
+    }
+}
