@@ -29,7 +29,7 @@ internal sealed class BoardBench : IDisposable
     {
         m_platform = new HeadlessPlatform(dataFolder) { GraphicsDevice = m_device };
         m_host = new EngineHost(m_platform);
-        TallbrookGame.Start(m_host);
+        TallbrookGame.StartAtBoard(m_host);
         Step();
         RandomCache.Seed(1);
         SessionRunner.Instance.StartLevel(CreateLevel(), GameSessionTriggerType.PlayTest);

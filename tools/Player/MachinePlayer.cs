@@ -47,7 +47,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         EngineLog.AddSink(this);
         m_platform = new HeadlessPlatform(m_folder.FullName);
         Host = new EngineHost(m_platform);
-        TallbrookGame.Start(Host);
+        TallbrookGame.StartAtBoard(Host);
         Config.Set("force_disable_dyn_diff_fsm", true);
         Step(2);
         EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
@@ -99,7 +99,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
             LetRest(session);
             m_faults.AddRange(SessionCheck.FindLeftovers(session));
             m_faults.AddRange(SessionCheck.FindGaps(session));
-            GoOn(session);
+            SkipEnd(session);
         }
 
         EndSession();
@@ -191,18 +191,18 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         Step((int)(RestSeconds / m_frameSeconds));
     }
 
-    /// <summary>Taps the screen until the next level begins.</summary>
-    private void GoOn(GameSession session)
+    /// <summary>Taps the screen until the celebration is over.</summary>
+    private void SkipEnd(GameSession session)
     {
         Vector2 middle = Host.View.Size / 2f;
-        for (double end = Host.Clock.Time + LongestWaitSeconds; session.IsCurrent;)
+        for (double end = Host.Clock.Time + LongestWaitSeconds; m_isWon && session.IsActive;)
         {
             Host.Input.PressPointer(middle);
             Host.Input.ReleasePointer(middle);
             Step(10);
             if (Host.Clock.Time < end)
                 continue;
-            m_faults.Add("No other level begins.");
+            m_faults.Add("The celebration can't be skipped.");
             return;
         }
     }

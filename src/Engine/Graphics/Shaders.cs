@@ -26,6 +26,7 @@ public static class Shaders
     public static readonly Shader Glow = Load("Glow");
     public static readonly Shader Trail = Load("Trail");
     public static readonly Shader Darkening = Load("Darkening");
+    public static readonly Shader Iris = Load("Iris");
     public static readonly Shader Ring = Load("Ring");
     public static readonly Shader Text = Load("Text");
 

@@ -33,9 +33,9 @@ internal sealed class LevelRelay : Component, IEventHandler<SessionInitializedEv
     private UiText m_invitation = null!;
     private Action? m_goOn;
 
-    public static void Add(Camera camera)
+    public static void Add(Transform parent, Camera camera)
     {
-        Canvas canvas = UiParts.AddCanvas("LevelRelay", camera);
+        Canvas canvas = UiParts.AddCanvas("LevelRelay", camera, parent);
         RectTransform message = canvas.Transform.AddRect("Message", Vector2.Zero, Vector2.Zero);
         message.Fill();
         message.SceneObject.AddComponent<UiImage>(i => i.Color = new Color(0f, 0f, 0f, 0.45f));

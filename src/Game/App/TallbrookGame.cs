@@ -11,13 +11,17 @@ namespace Tallbrook.App;
 /// <summary>Starts the game in a running engine. Called once, before the first frame.</summary>
 public static class TallbrookGame
 {
-    public static void Start(EngineHost host) => Start(host, "board", BoardStage.Play);
+    public static void Start(EngineHost host) => Start(host, SplashScreen.SceneName, SplashScreen.Build);
+
+    /// <summary>Starts with the board alone, on which nothing is played yet.</summary>
+    public static void StartAtBoard(EngineHost host) => Start(host, GameScenes.Board, static () => BoardStage.Build());
 
     /// <summary>Starts the game's services, but shows another scene than the game's first.</summary>
     public static void Start(EngineHost host, string scene, Action build)
     {
         GameLayers.Define();
         BoardPools.Register(host.Assets);
+        GameScenes.Register(host.Assets);
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () => host.World.LoadScene(scene, SceneLoadMode.Single, _ => build()));
         RenderingUtility.WarmUpShaders().Forget();
     }

@@ -15,10 +15,10 @@ public sealed partial class LevelCompletedAnimationPopup
 {
     private static readonly Vector2 s_ribbonSize = new(960f, 210f);
 
-    public static void Add(Camera camera)
+    public static void Add(Transform parent, Camera camera)
     {
         UIIdentity identity = new() { Name = "UI_LevelCompleted_Identity" };
-        SceneObject root = new("LevelCompleted", isRect: true, isActive: false);
+        SceneObject root = new("LevelCompleted", parent, isRect: true, isActive: false);
         Canvas canvas = root.AddComponent<Canvas>(c => (c.Camera, c.SortingLayer) = (camera, GameLayers.MainCanvas));
         root.AddComponent<UIIdentityOwner>(o => o.IdentityAsset = identity);
 

@@ -19,9 +19,9 @@ internal static class UiParts
     public static readonly Color NightBlue = Color.FromHex("#162a50");
     public static readonly Color Cream = Color.FromHex("#f4dcae");
 
-    public static Canvas AddCanvas(string name, Camera camera)
+    public static Canvas AddCanvas(string name, Camera camera, Transform? parent = null)
     {
-        SceneObject root = new(name, isRect: true);
+        SceneObject root = new(name, parent, isRect: true);
         return root.AddComponent<Canvas>(c =>
         {
             c.Camera = camera;

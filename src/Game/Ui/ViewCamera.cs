@@ -9,7 +9,7 @@ internal sealed class ViewCamera : Component
 {
     private Camera m_camera = null!;
 
-    /// <summary>The camera that was added last.</summary>
+    /// <summary>The camera that was added last, for scenes that have only one.</summary>
     public static Camera Main { get; private set; } = null!;
 
     /// <summary>Of the view in world units.</summary>
@@ -25,9 +25,9 @@ internal sealed class ViewCamera : Component
 
     /// <param name="width">Of the view in world units.</param>
     /// <param name="y">Height of the view's middle in the world.</param>
-    public static Camera Add(float width, float y = 0f)
+    public static Camera Add(float width, float y = 0f, Transform? parent = null)
     {
-        SceneObject node = new("Camera");
+        SceneObject node = new("Camera", parent);
         node.Transform.Position = new Vector3(0f, y, -10f);
         Main = node.AddComponent<Camera>();
         node.AddComponent<ViewCamera>(v => (v.m_camera, v.Width) = (Main, width));

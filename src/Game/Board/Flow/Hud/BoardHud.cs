@@ -20,9 +20,9 @@ internal static class BoardHud
     private static readonly Vector2 s_barSize = new(1081f, 228f);
     private static readonly Vector2 s_bannerSize = new(900f, 190f);
 
-    public static void Add(Camera camera, BoardViewManager view)
+    public static void Add(Transform parent, Camera camera, BoardViewManager view)
     {
-        Canvas canvas = UiParts.AddCanvas("Hud", camera);
+        Canvas canvas = UiParts.AddCanvas("Hud", camera, parent);
         // Below the effects, so that goals can shine.
         (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, -1);
         AddSpeedUpTrigger(canvas.Transform, view);

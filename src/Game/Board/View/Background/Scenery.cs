@@ -4,7 +4,6 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Ui;
 
 namespace Tallbrook.Board.View;
 
@@ -68,7 +67,7 @@ internal sealed class Scenery : Component
         InputState input = EngineHost.Current.Input;
         if (!input.PointerWentDown || EngineHost.Current.Ui.Find(input.PointerPosition) is not null)
             return false;
-        Vector3 point = m_renderer.Transform.ToLocalPoint(ViewCamera.Main.PixelToWorld(input.PointerPosition));
+        Vector3 point = m_renderer.Transform.ToLocalPoint(BoardScene.Container.Resolve<Camera>().PixelToWorld(input.PointerPosition));
         return m_renderer.Sprite!.LocalRect.Contains(new Vector2(point.X, point.Y));
     }
 }

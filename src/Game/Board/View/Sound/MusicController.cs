@@ -10,8 +10,31 @@ namespace Tallbrook.Board.View;
 /// <summary>Plays the music of its scene. Whoever watches the player's setting hands it on.</summary>
 public sealed class MusicController : Component, IConsumer<bool>
 {
+    private static MusicController? s_current;
+    private static bool s_isDisabledGlobally;
+
     private AssetRequest<AudioClip> m_request = null!;
-    private TweenHandle m_fade;
+    private TweenHandle m_tweenHandle;
+    private bool m_shouldPlay;
+
+    /// <summary>The one that was enabled last, even if it no longer is.</summary>
+    public static MusicController? Current
+    {
+        get => s_current;
+        set
+        {
+            if (s_current is null)
+                StaticLifetimeUtility.RegisterDisposeCallback(static () => s_current = null);
+            s_current = value;
+            if (!value.Exists() || !s_isDisabledGlobally)
+                return;
+            Log.Message("MusicController.Current: Disabling music");
+            value.ToggleMusic(false);
+        }
+    }
+
+    /// <summary>Where others can find the controller, if anywhere.</summary>
+    public DependencyContainerSO? Container { get; set; }
 
     public AudioSource Source { get; set; } = null!;
 
@@ -23,22 +46,38 @@ public sealed class MusicController : Component, IConsumer<bool>
 
     public float FadeDuration { get; set; } = 1f;
 
-    private static bool IsMusicEnabled => Variable.GetValue("Bool_MusicEnabled", defaultValue: true);
+    private static bool MayPlay => !s_isDisabledGlobally && Variable.GetValue("Bool_MusicEnabled", defaultValue: true);
 
-    private float FullVolume => Volume * Variable.GetValue("Float_GlobalMusicVolumeMultiplier", defaultValue: 1f);
+    /// <summary>Adds music that plays in a loop and follows the player's setting.</summary>
+    public static MusicController Add(Transform parent, string music, float volume)
+    {
+        SceneObject node = new("Music", parent);
+        AudioSource source = node.AddComponent<AudioSource>(s => s.Loop = true);
+        MusicController controller = node.AddComponent<MusicController>(m => (m.Source, m.Music, m.Volume) = (source, music, volume));
+        node.AddComponent<BoolObserver>(o =>
+            (o.Variable, o.Consumers, o.NotifyOnEnable) = (Variable.Get<BoolVariable>("Bool_MusicEnabled"), [controller], false));
+        return controller;
+    }
+
+    public static void EnableAllMusic() => SetDisabledGlobally(false);
+
+    /// <summary>Silences the music of every scene, whatever the player's setting.</summary>
+    public static void DisableAllMusic()
+    {
+        StaticLifetimeUtility.RegisterDisposeCallback(static () => s_isDisabledGlobally = false);
+        SetDisabledGlobally(true);
+    }
+
+    public float GetVolume() => Volume * Variable.GetValue("Float_GlobalMusicVolumeMultiplier", defaultValue: 1f);
 
     /// <summary>Music that was faded out goes on silently.</summary>
     public void ToggleMusic(bool toggle)
     {
-        if (toggle && !IsMusicEnabled)
+        if (!Source.Exists() || (toggle && !MayPlay))
             return;
         if (toggle && !Source.IsPlaying)
-        {
-            Source.Volume = 0f;
-            Source.Play();
-        }
-
-        Fade(toggle ? FullVolume : 0f, FadeDuration);
+            Play(volume: 0f);
+        Fade(toggle ? GetVolume() : 0f, FadeDuration);
     }
 
     public void Consume(bool value) => ToggleMusic(value);
@@ -46,9 +85,24 @@ public sealed class MusicController : Component, IConsumer<bool>
     /// <summary>Lets the music step back for a while.</summary>
     public void SetVolumeMultiplier(float multiplier, float duration)
     {
-        if (IsMusicEnabled)
-            Fade(FullVolume * multiplier, duration);
+        if (MayPlay)
+            Fade(GetVolume() * multiplier, duration);
     }
+
+    /// <summary>Like <see cref="SetVolumeMultiplier"/>, but the volume stays as it is for the delay.</summary>
+    public void FadeMusicVolume(float fadePercentage, float duration, float delay)
+    {
+        if (!MayPlay)
+            return;
+        Fade(GetVolume() * fadePercentage, duration);
+        if (delay > 0f)
+            m_tweenHandle.SetDelay(delay);
+    }
+
+    /// <summary>A fade that the caller owns.</summary>
+    public TweenHandle FadeMusic(float targetVolume, float duration) => Source.JTVolume(targetVolume, duration);
+
+    protected override void OnCreated() => Container?.Bind(this);
 
     protected override void OnEnabled()
     {
@@ -56,20 +110,43 @@ public sealed class MusicController : Component, IConsumer<bool>
         m_request.Completed += request =>
         {
             Source.Clip = request.Result;
-            ToggleMusic(true);
+            if (m_shouldPlay)
+                Source.Play();
         };
+        if (MayPlay)
+            Play(GetVolume());
+        Current = this;
     }
 
     protected override void OnDisabled()
     {
-        m_fade.Kill();
+        m_tweenHandle.Kill();
+        m_shouldPlay = false;
         Source.Clip = null;
         m_request.Release();
     }
 
+    private static void SetDisabledGlobally(bool isDisabled)
+    {
+        if (s_isDisabledGlobally == isDisabled)
+            return;
+        s_isDisabledGlobally = isDisabled;
+        if (s_current.Exists())
+            s_current.ToggleMusic(!isDisabled);
+    }
+
+    /// <summary>Begins now, or as soon as the clip is there.</summary>
+    private void Play(float volume)
+    {
+        m_shouldPlay = true;
+        Source.Volume = volume;
+        if (Source.Clip is not null)
+            Source.Play();
+    }
+
     private void Fade(float volume, float duration)
     {
-        m_fade.Kill();
-        m_fade = Source.JTVolume(volume, duration);
+        m_tweenHandle.Kill();
+        m_tweenHandle = FadeMusic(volume, duration);
     }
 }

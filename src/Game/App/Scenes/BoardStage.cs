@@ -1,0 +1,80 @@
+using Tallbrook.Board.Flow;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Platform;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
+
+namespace Tallbrook.App;
+
+/// <summary>
+/// The scene in which levels are played. One camera draws all of it, so that whatever leaves the board sorts with what lies
+/// around it.
+/// </summary>
+internal static class BoardStage
+{
+    /// <summary>The largest boards have 15 by 15 slots, with a few pictures in each.</summary>
+    private const int SpriteCount = 750;
+
+    /// <summary>Seldom used: what counts down on the board.</summary>
+    private const int TextCount = 16;
+
+    /// <summary>One for each kind of tiles that cover cells together.</summary>
+    private const int TilemapCount = 4;
+
+    /// <summary>Room for the frame, in cells.</summary>
+    private const float SideMargin = 0.13f;
+
+    /// <summary>
+    /// Builds the board alone and switches it on: the direct way for whoever only plays levels. Nothing follows the end of a
+    /// level here.
+    /// </summary>
+    /// <returns>What plays levels here.</returns>
+    public static SessionRunner Build()
+    {
+        SceneObject root = new(GameScenes.Board, isActive: false);
+        SharedScene.AddStates(root.Transform);
+        (Camera camera, _, SessionRunner runner) = AddBoard(root.Transform);
+        camera.SceneObject.AddComponent<CameraTag>();
+        root.SetActive(true);
+        return runner;
+    }
+
+    /// <summary>The recipe of the scene prefab: the board with the screens around it.</summary>
+    public static void BuildScene(SceneObject root)
+    {
+        root.AddComponent<MainCameraMask>();
+        (Camera camera, _, _) = AddBoard(root.Transform);
+        camera.CullingMask = ~ObjectLayers.Mask(GameScenes.Saga);
+        camera.Depth = 5f;
+        LevelRelay.Add(root.Transform, camera);
+    }
+
+    private static (Camera Camera, BoardViewManager View, SessionRunner Runner) AddBoard(Transform root)
+    {
+        Camera camera = ViewCamera.Add(width: 9f, parent: new SceneObject("Shaker", root).AddComponent<CameraShaker>().Transform);
+        foreach (string id in new[] { "Board", "BoardUI" })
+            camera.SceneObject.AddComponent<CameraTag>(t => t.CameraId = id);
+
+        new SceneObject("Sprites", root).AddComponent<SpriteRendererPool>(p => p.Capacity = SpriteCount);
+        new SceneObject("Texts", root).AddComponent<TextPool>(p => p.Capacity = TextCount);
+        new SceneObject("Tiles", root).AddComponent<TilemapPool>(p => p.Capacity = TilemapCount);
+        PrefabPool[] pools = BoardPools.Add(root);
+
+        SceneObject board = new("Board", root);
+        BoardViewManager view = board.AddComponent<BoardViewManager>(v => v.SideMargin = SideMargin);
+        board.AddComponent<BoardBorderRenderer>();
+        new SceneObject("Background", root).AddComponent<BackgroundView>();
+        new SceneObject("Effects", root).AddComponent<ParticleSystemContainer>();
+        BoardHud.Add(root, camera, view);
+        LevelCompletedAnimationPopup.Add(root, camera);
+        BoardSound.Add(root);
+        SessionRunner runner = SessionRunner.AddTo(board);
+        runner.PoolsInScene = pools;
+        return (camera, view, runner);
+    }
+}

@@ -1,0 +1,151 @@
+using Tallbrook.App.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+
+namespace Tallbrook.App;
+
+/// <summary>Brings up the first screen behind the splash: level 1 on the very first start, and the home screen from then on.</summary>
+public sealed partial class Initializer : Component
+{
+    public const string FirstOpenKey = "FirstOpen";
+
+    private const float RemoteConfigSeconds = 1f;
+    private const float SlowBlockerSeconds = 5f;
+    private const float FadeSeconds = 0.3f;
+
+    private GameScene m_splash = null!;
+    private Camera m_camera = null!;
+    private CanvasGroup m_canvasGroup = null!;
+    private Transform m_loadingTextParent = null!;
+    private bool m_isFirstOpen;
+
+    /// <summary>A level that somebody wants to try out; the game begins with it.</summary>
+    public static LevelV2? PlayTestLevel { get; set; }
+
+    private static Preferences Preferences => EngineHost.Current.Platform.Preferences;
+
+    private bool StartsInLevel => m_isFirstOpen || PlayTestLevel is not null;
+
+    /// <summary>Adds the splash's picture to the active scene.</summary>
+    /// <returns>The object of the initializer, still switched off.</returns>
+    internal static SceneObject Add()
+    {
+        Camera camera = ViewCamera.Add(width: 9f);
+        (camera.Depth, camera.CullingMask) = (100f, ObjectLayers.Mask(SplashScreen.SceneName));
+        Canvas canvas = UiParts.AddCanvas("Splash", camera);
+        canvas.SceneObject.Layer = ObjectLayers.IndexOf(SplashScreen.SceneName);
+        LoadingParts.AddPicture(canvas.Transform, "backgrounds/morning_quay");
+        LoadingParts.AddLogo(canvas.Transform);
+
+        SceneObject node = new(nameof(Initializer), isActive: false);
+        node.AddComponent<Initializer>(i =>
+        {
+            (i.m_splash, i.m_camera) = (node.Scene!, camera);
+            (i.m_canvasGroup, i.m_loadingTextParent) = (canvas.SceneObject.AddComponent<CanvasGroup>(), LoadingParts.AddFoot(canvas.Transform));
+        });
+        return node;
+    }
+
+    protected override void OnCreated()
+    {
+        m_isFirstOpen = !Preferences.HasKey(FirstOpenKey);
+        if (!m_isFirstOpen)
+            return;
+        Preferences.SetInt(FirstOpenKey, 1);
+        Preferences.Save();
+    }
+
+    protected override void OnStart()
+    {
+        LevelUtility.Initialize();
+        // A save may have come here without its preferences, and all of its levels may be done.
+        m_isFirstOpen &= RuntimeLevelDatabase.Instance.NextLevelExists();
+        Run().Forget();
+    }
+
+    protected override void OnDestroyed() => PlayTestLevel = null;
+
+    private static async Promise WaitForBlockers()
+    {
+        if (await Promise.WaitUntil(InitializationBlockers.GetInitDoneAndReady, SlowBlockerSeconds))
+            return;
+        EngineLog.Warning($"The first screen waits for {InitializationBlockers.Pending?.GetType().Name}.");
+        await Promise.WaitUntil(InitializationBlockers.GetInitDoneAndReady);
+    }
+
+    private async Promise Run()
+    {
+        LoadingTextAnimation.Add(m_loadingTextParent).StartAnimation();
+        await Promise.Yield();
+        BeginLoading();
+        await Promise.WaitFrames(2);
+        await Promise.WaitUntil(static () => Preferences.GetInt("rc_integrated_once") != 0, RemoteConfigSeconds);
+        try
+        {
+            TrySendVersionUpdateEvent();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(new InvalidOperationException($"Failed to send version update event: {exception}"));
+        }
+
+        if (CheckUpdateWall())
+            return;
+        await EnableFirstScreen();
+        await RevealFirstScreen();
+        SceneObject.Destroy();
+    }
+
+    private void BeginLoading()
+    {
+        ScenePrefabManager.LoadAsync(GameScenes.Shared, LoadMode.InstantiateDisabled).Forget();
+        if (StartsInLevel)
+            ScenePrefabManager.LoadGroupAsync(GameScenes.Board, LoadMode.InstantiateDisabled).Forget();
+        ScenePrefabManager.LoadGroupAsync(GameScenes.Meta, LoadMode.InstantiateDisabled).Forget();
+    }
+
+    private async Promise EnableFirstScreen()
+    {
+        if (!m_isFirstOpen)
+            await WaitForBlockers();
+        await ScenePrefabManager.EnableAsync(GameScenes.Shared);
+        await Promise.Yield();
+        await ScenePrefabManager.EnableGroupAsync(StartsInLevel ? GameScenes.Board : GameScenes.Meta);
+        await Promise.Yield();
+        if (!ScenePrefabManager.IsGroupLoaded(GameScenes.Meta))
+            ScenePrefabManager.LoadGroupAsync(GameScenes.Meta, LoadMode.DontInstantiate).Forget();
+        await Promise.Yield();
+        EventManager.Global.SendEvent(new ScenesLoadedEvent());
+        await Promise.Yield();
+        MusicController.EnableAllMusic();
+        await Promise.WaitFrames(2);
+    }
+
+    private async Promise RevealFirstScreen()
+    {
+        if (StartsInLevel)
+        {
+            GameSessionTriggerType trigger = PlayTestLevel is null ? GameSessionTriggerType.FirstOpen : GameSessionTriggerType.PlayTest;
+            EventManager.Global.SendEvent(new SessionStartRequest(PlayTestLevel, trigger));
+            await Promise.WaitFrames(4);
+        }
+
+        await m_canvasGroup.JTAlpha(0f, FadeSeconds, JTEase.InQuad);
+        EngineHost.Current.World.UnloadScene(m_splash);
+        await Promise.Yield();
+        if (StartsInLevel)
+            EventManager.Global.SendEvent(new LoadingScreenHiddenEvent());
+        await Promise.Yield();
+    }
+}
