@@ -24,6 +24,9 @@ public class Button : Component, IPointerHandler
         }
     } = true;
 
+    /// <summary>Whether the escape key clicks the button, as long as the pointer could.</summary>
+    public bool AnswersEscape { get; set; }
+
     /// <summary>The image of the slab, or null for a button that doesn't change.</summary>
     public UiImage? Slab { get; set; }
 

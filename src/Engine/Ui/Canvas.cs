@@ -82,6 +82,13 @@ public sealed class Canvas : Renderer
         return null;
     }
 
+    /// <summary>The graphics of the last picture from back to front.</summary>
+    internal IReadOnlyList<CanvasItem> Items => m_items;
+
+    /// <summary>Where the middle of the graphic lay in the last picture.</summary>
+    internal Vector2 GetMiddlePixel(UiGraphic graphic) =>
+        m_paintedFor!.WorldToPixel(graphic.Transform.ToWorldPoint(new Vector3(graphic.RectTransform.Rect.Min + (graphic.RectTransform.Size / 2f), 0f)));
+
     protected internal override void Paint(Painter painter, int materialIndex)
     {
         m_items.Clear();

@@ -30,6 +30,9 @@ public sealed class LayoutElement : Component
         set => Set(ref field, value);
     }
 
+    /// <summary>The group above neither counts nor places the object: for backgrounds and ornaments.</summary>
+    public bool IgnoresLayout { get; set; }
+
     protected override void OnEnabled() => EngineHost.Current.Ui.Layout.MarkStale(SceneObject.RectTransform);
 
     protected override void OnDisabled() => EngineHost.Current.Ui.Layout.MarkStale(SceneObject.RectTransform);

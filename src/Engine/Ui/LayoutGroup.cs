@@ -10,9 +10,9 @@ namespace Tallbrook.Engine.Ui;
 /// </summary>
 public abstract class LayoutGroup : Component, ILayoutController, ILayoutElement
 {
-    private readonly List<RectTransform> m_children = [];
-    private readonly float[] m_minSizes = new float[2];
-    private readonly float[] m_preferredSizes = new float[2];
+    private protected readonly List<RectTransform> m_children = [];
+    private protected readonly float[] m_minSizes = new float[2];
+    private protected readonly float[] m_preferredSizes = new float[2];
 
     public Padding Padding
     {
@@ -54,7 +54,7 @@ public abstract class LayoutGroup : Component, ILayoutController, ILayoutElement
 
     public float GetPreferredSize(LayoutAxis axis) => m_preferredSizes[(int)axis];
 
-    public void Measure(LayoutAxis axis)
+    public virtual void Measure(LayoutAxis axis)
     {
         CollectChildren();
         float min = 0f;
@@ -71,7 +71,7 @@ public abstract class LayoutGroup : Component, ILayoutController, ILayoutElement
         m_preferredSizes[(int)axis] = preferred + fixedSpace;
     }
 
-    public void Arrange(LayoutAxis axis)
+    public virtual void Arrange(LayoutAxis axis)
     {
         CollectChildren();
         float size = SceneObject.RectTransform.Size[(int)axis];
@@ -121,7 +121,7 @@ public abstract class LayoutGroup : Component, ILayoutController, ILayoutElement
     }
 
     /// <param name="place">From the left or the top edge of the group's rect to that of the child.</param>
-    private void Place(RectTransform child, LayoutAxis axis, float place, float size)
+    private protected static void Place(RectTransform child, LayoutAxis axis, float place, float size)
     {
         if (axis == LayoutAxis.Horizontal)
         {
@@ -139,7 +139,7 @@ public abstract class LayoutGroup : Component, ILayoutController, ILayoutElement
         }
     }
 
-    private (float Min, float Preferred) GetChildSizes(RectTransform child, LayoutAxis axis)
+    private protected (float Min, float Preferred) GetChildSizes(RectTransform child, LayoutAxis axis)
     {
         if (axis == LayoutAxis.Horizontal ? ControlsWidth : ControlsHeight)
             return (child.GetMinSize(axis), child.GetPreferredSize(axis));
@@ -153,19 +153,19 @@ public abstract class LayoutGroup : Component, ILayoutController, ILayoutElement
         return axis == MainAxis ? padding + (Spacing * Math.Max(0, m_children.Count - 1)) : padding;
     }
 
-    private void CollectChildren()
+    private protected void CollectChildren()
     {
         m_children.Clear();
         foreach (Transform child in Transform.Children)
         {
-            if (child is RectTransform rect && child.SceneObject.ActiveSelf)
+            if (child is RectTransform rect && child.SceneObject.ActiveSelf && child.SceneObject.GetComponent<LayoutElement>() is not { IgnoresLayout: true })
                 m_children.Add(rect);
         }
     }
 
     private void MarkStale() => EngineHost.Current.Ui.Layout.MarkStale(SceneObject.RectTransform);
 
-    private void Set<T>(ref T field, T value)
+    private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

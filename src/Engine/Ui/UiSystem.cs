@@ -10,12 +10,20 @@ namespace Tallbrook.Engine.Ui;
 /// </summary>
 public sealed class UiSystem
 {
+    private const float DragThresholdPixels = 10f;
+
     private readonly InputState m_input;
     private IPointerHandler? m_pressed;
+    private IDragHandler? m_dragged;
+    private Vector2 m_pressPixel;
+    private Vector2 m_lastPixel;
 
     internal UiSystem(InputState input) => m_input = input;
 
     public UiLayout Layout { get; } = new();
+
+    /// <summary>Whether the present press has become a drag. Still true in the click that ends it.</summary>
+    public bool IsDragging { get; private set; }
 
     /// <summary>Every canvas that was ever active.</summary>
     internal List<Canvas> Canvases { get; } = [];
@@ -42,20 +50,15 @@ public sealed class UiSystem
     {
         Vector2 pixel = m_input.PointerPosition;
         if (m_input.PointerWentDown)
-        {
-            m_pressed = FindHandler(pixel);
-            m_pressed?.OnPointerDown(pixel);
-        }
-        else if (m_input.PointerWentUp && m_pressed is { } pressed)
-        {
-            m_pressed = null;
-            if (!pressed.Exists())
-                return;
-            bool isClick = FindHandler(pixel) == pressed;
-            pressed.OnPointerUp(pixel);
-            if (isClick && pressed.Exists())
-                pressed.OnPointerClick(pixel);
-        }
+            Press(pixel);
+        else if (m_input.PointerIsDown || m_input.PointerWentUp)
+            Drag(pixel);
+        if (m_input.PointerWentUp)
+            Release(pixel);
+        if (m_input.Wheel != Vector2.Zero)
+            FindHandler<IWheelHandler>(pixel)?.OnWheel(m_input.Wheel);
+        if (m_input.WentDown(Key.Escape))
+            ClickEscapeButton();
     }
 
     internal void Arrange()
@@ -66,5 +69,71 @@ public sealed class UiSystem
         PaintedCanvases.Clear();
     }
 
-    private IPointerHandler? FindHandler(Vector2 pixel) => Find(pixel)?.SceneObject.GetComponentInParent<IPointerHandler>();
+    private void Press(Vector2 pixel)
+    {
+        (m_pressed, m_dragged) = (FindHandler<IPointerHandler>(pixel), FindHandler<IDragHandler>(pixel));
+        (m_pressPixel, m_lastPixel, IsDragging) = (pixel, pixel, false);
+        m_dragged?.OnDragPossible();
+        m_pressed?.OnPointerDown(pixel);
+    }
+
+    private void Drag(Vector2 pixel)
+    {
+        if (!m_dragged.Exists() || (!IsDragging && Vector2.Distance(pixel, m_pressPixel) < DragThresholdPixels))
+            return;
+        if (!IsDragging)
+        {
+            IsDragging = true;
+            if (m_pressed is { } pressed && !ReferenceEquals(pressed, m_dragged) && pressed.Exists())
+            {
+                m_pressed = null;
+                pressed.OnPointerUp(pixel);
+            }
+
+            m_dragged.OnDragBegun(m_pressPixel);
+        }
+
+        m_dragged.OnDragged(pixel, pixel - m_lastPixel);
+        m_lastPixel = pixel;
+    }
+
+    private void Release(Vector2 pixel)
+    {
+        (IPointerHandler? pressed, IDragHandler? dragged) = (m_pressed, m_dragged);
+        (m_pressed, m_dragged) = (null, null);
+        if (pressed.Exists())
+        {
+            bool isClick = FindHandler<IPointerHandler>(pixel) == pressed;
+            pressed.OnPointerUp(pixel);
+            if (isClick && pressed.Exists())
+                pressed.OnPointerClick(pixel);
+        }
+
+        if (IsDragging && dragged.Exists())
+            dragged.OnDragEnded(pixel);
+        IsDragging = false;
+    }
+
+    /// <summary>Whatever covers a button keeps the key from it too, so only the topmost popup closes.</summary>
+    private void ClickEscapeButton()
+    {
+        for (int i = PaintedCanvases.Count - 1; i >= 0; i--)
+        {
+            Canvas canvas = PaintedCanvases[i];
+            for (int j = canvas.Items.Count - 1; j >= 0; j--)
+            {
+                UiGraphic graphic = canvas.Items[j].Graphic;
+                if (!graphic.IsRunning || graphic.SceneObject.GetComponent<Button>() is not { AnswersEscape: true } button)
+                    continue;
+                Vector2 pixel = canvas.GetMiddlePixel(graphic);
+                if (FindHandler<IPointerHandler>(pixel) != button)
+                    continue;
+                ((IPointerHandler)button).OnPointerClick(pixel);
+                return;
+            }
+        }
+    }
+
+    private T? FindHandler<T>(Vector2 pixel)
+        where T : class => Find(pixel)?.SceneObject.GetComponentInParent<T>();
 }

@@ -6,6 +6,8 @@ namespace Tallbrook.Screens;
 /// <summary>The states of the interface that code enters. A state that is missing from the data is null.</summary>
 public static class UIStatesDbConstants
 {
+    public static UIStates Db => UIStates.Instance;
+
     public static UIState? AddMoves => Get();
 
     public static UIState? AdminContent => Get();
@@ -74,5 +76,5 @@ public static class UIStatesDbConstants
 
     public static UIState? WorldTournamentStart => Get();
 
-    private static UIState? Get([CallerMemberName] string name = "") => UIStates.Instance.GetState(name);
+    private static UIState? Get([CallerMemberName] string name = "") => Db.GetState(name);
 }

@@ -1,21 +1,32 @@
-using Tallbrook.Engine.Audio;
-using Tallbrook.Engine.Loop;
+using System.Numerics;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Platform;
 
 namespace Tallbrook.Ui;
 
-/// <summary>A button that one hears go down and up.</summary>
-internal sealed class SoundingButton : Button
+/// <summary>A button that one hears go down and up. Without a slab to sink, it shrinks.</summary>
+public sealed class SoundingButton : Button
 {
+    private const float PressedScale = 0.93f;
+
     private bool m_isDown;
+    private Vector3 m_restingScale;
+
+    public UiText? Label { get; set; }
+
+    public UiImage? Icon { get; set; }
 
     protected override void Show(ButtonState state)
     {
         base.Show(state);
         bool isDown = state == ButtonState.Pressed;
-        if (m_isDown != isDown)
-            GlobalAudio.Instance.PlayOneShot(EngineHost.Current.Assets.Get<AudioClip>(isDown ? "ui/button_down" : "ui/button_up"));
+        if (m_isDown == isDown)
+            return;
         m_isDown = isDown;
+        if (isDown)
+            m_restingScale = Transform.LocalScale;
+        if (Look is null)
+            Transform.LocalScale = isDown ? m_restingScale * PressedScale : m_restingScale;
+        Kit.Play(isDown ? "ui/button_down" : "ui/button_up");
     }
 }

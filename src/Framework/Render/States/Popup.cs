@@ -38,6 +38,9 @@ public class Popup : Component
     /// <summary>The popup's own state.</summary>
     public UIState? State { get; set; }
 
+    /// <summary>False already while the popup is on its way out.</summary>
+    public bool IsOpen => (UIIdentityOwner?.IdentityAsset).IsOpen();
+
     public void EnterPopup() => State!.Enter();
 
     public void ExitPopup() => State!.Exit();
@@ -71,8 +74,9 @@ public class Popup : Component
         UIIdentityOwner ??= SceneObject.GetComponent<UIIdentityOwner>();
         ActionButton ??= SceneObject.GetComponentInChildren<ActionButton>()?.SceneObject.GetComponent<Button>();
 
-        ExitButton?.Clicked.Add(OnExitPopupButtonClicked);
-        ActionButton?.Clicked.Add(OnActionButtonClicked);
+        ExitButton?.AnswersEscape = true;
+        ExitButton?.Clicked.Add(PassOnExitClick);
+        ActionButton?.Clicked.Add(PassOnActionClick);
         if (UIIdentityOwner is not { } owner)
             return;
         owner.OnBeforeShow += OnBeforeShow;
@@ -84,8 +88,8 @@ public class Popup : Component
 
     protected override void OnDisabled()
     {
-        ExitButton?.Clicked.Remove(OnExitPopupButtonClicked);
-        ActionButton?.Clicked.Remove(OnActionButtonClicked);
+        ExitButton?.Clicked.Remove(PassOnExitClick);
+        ActionButton?.Clicked.Remove(PassOnActionClick);
         if (UIIdentityOwner is not { } owner)
             return;
         owner.OnBeforeShow -= OnBeforeShow;
@@ -127,13 +131,26 @@ public class Popup : Component
 
     protected virtual void OnExitPopupButtonClicked() => ExitPopup();
 
+    // A popup that is leaving still has its buttons, and the second half of a double click would pay again.
+    private void PassOnActionClick()
+    {
+        if (IsOpen)
+            OnActionButtonClicked();
+    }
+
+    private void PassOnExitClick()
+    {
+        if (IsOpen)
+            OnExitPopupButtonClicked();
+    }
+
     /// <summary>Gives the children time for their first hooks before they are switched off.</summary>
     private async Promise WaitAndDisableContent()
     {
         await Promise.Wait(SecondsUntilHidden);
         await Promise.Yield();
         await Promise.Yield();
-        if (this.Exists() && !(UIIdentityOwner?.IdentityAsset).IsOpen())
+        if (this.Exists() && !IsOpen)
             SetContentActive(false);
     }
 }

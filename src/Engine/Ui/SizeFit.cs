@@ -1,0 +1,8 @@
+namespace Tallbrook.Engine.Ui;
+
+public enum SizeFit
+{
+    Unconstrained,
+    MinSize,
+    PreferredSize,
+}

@@ -1,0 +1,16 @@
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Ui;
+
+/// <summary>Sorting orders on the layer of the screens, from back to front.</summary>
+public static class CanvasOrder
+{
+    public const int Page = 10;
+    public const int Bars = 50;
+    public const int Rewards = 600;
+    public const int Warning = 700;
+    public const int Blocker = 30000;
+
+    /// <summary>From 100 to 500.</summary>
+    public static int Of(UILayer layer) => 100 * ((int)layer + 1);
+}
