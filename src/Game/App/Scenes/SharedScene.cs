@@ -25,7 +25,8 @@ public static class SharedScene
 
         AddStates(root.Transform);
         LoadingScreen.Add(root.Transform, camera);
-        GlobalInputBlocker.Add(root.Transform, camera);
+        GlobalInputBlocker.Add(root.Transform);
+        WarningTextCanvas.Add(root.Transform);
     }
 
     /// <summary>Adds the manager of all states that the data names.</summary>
