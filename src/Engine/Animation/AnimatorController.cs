@@ -26,4 +26,8 @@ public sealed class AnimatorController : EngineObject
     internal AnimatorLayer[] Layers { get; }
 
     internal PoseLayout Pose { get; }
+
+    /// <summary>The states of a layer as they are when they begin.</summary>
+    public IEnumerable<AnimatorStateInfo> GetStates(int layer) =>
+        Layers[layer].States.Select(static s => new AnimatorStateInfo(s.Hash, 0f, s.Duration, s.Clip.IsLooping));
 }

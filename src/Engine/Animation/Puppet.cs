@@ -5,8 +5,8 @@ namespace Tallbrook.Engine.Animation;
 
 /// <summary>
 /// A jointed figure: the objects below are its bones, some of them carry a <see cref="PuppetPart"/>, and clips move them
-/// like any other objects. It sorts, fades and changes its materials as one picture. A bone that code wants to move by
-/// itself is a child of an animated one; <see cref="Animator.Rebind"/> brings the others back to their places.
+/// like any other objects. It sorts, fades and changes its materials as one picture. Code takes a bone from the clips with a
+/// <see cref="BoneFollower"/>; <see cref="Animator.Rebind"/> brings the others back to their places.
 /// </summary>
 public sealed class Puppet : Renderer
 {

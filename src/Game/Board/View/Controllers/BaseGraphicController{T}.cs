@@ -115,7 +115,7 @@ public abstract class BaseGraphicController<T> : GameSystem<T>, IGraphicControll
 
     public abstract void UpdateSorting(GraphicHandle handle);
 
-    public void SetActive(ref Graphic graphic, bool active)
+    public virtual void SetActive(ref Graphic graphic, bool active)
     {
         if (graphic.Transform.Exists())
             graphic.Transform.SceneObject.SetActive(active);

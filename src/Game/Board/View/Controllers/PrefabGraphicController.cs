@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
@@ -32,21 +33,30 @@ public sealed class PrefabGraphicController : BaseGraphicController<PrefabGraphi
 
     public override void OnPostCreateItemGraphic(ItemTemplate template, Item item, GraphicHandle handle)
     {
-        foreach (IItemInitializer initializer in GetInstance(handle).GetReferences<IItemInitializer>())
+        if (GetInstance(handle) is not { } instance)
+        {
+            EngineLog.Warning($"PrefabGraphicController: Graphic target is not PoolObject for {template.Name}");
+            return;
+        }
+
+        foreach (IItemInitializer initializer in instance.GetReferences<IItemInitializer>())
             initializer.InitializeForItem(Session, template, item);
     }
 
     /// <summary>Tints the instance if it knows how to; the graphic doesn't keep the colour.</summary>
-    public override void SetColor(GraphicHandle handle, Color color) => (GetInstance(handle).CustomReference as IColor)?.SetColor(color);
+    public override void SetColor(GraphicHandle handle, Color color) => (GetInstance(handle)?.CustomReference as IColor)?.SetColor(color);
 
     public override void UpdateSorting(GraphicHandle handle)
     {
-        PoolObject instance = GetInstance(handle);
+        if (GetInstance(handle) is not { } instance)
+            return;
         (int layerId, int orderInLayer) = CalculateFinalSorting(handle);
         if (instance.CustomReference is ISorting sorting)
             sorting.SetSorting(layerId, orderInLayer);
         else if (instance.SelfSortingGroup is { } group)
             (group.SortingLayer, group.SortingOrder) = (layerId, orderInLayer);
+        else if (instance.CustomReference is SortingUpdater updater)
+            updater.SetSortingLayer(layerId, orderInLayer);
     }
 
     public override void ReleaseGraphicContent(ref Graphic graphic)
@@ -55,5 +65,5 @@ public sealed class PrefabGraphicController : BaseGraphicController<PrefabGraphi
         PrefabPool.ReturnInstance((PoolObject)graphic.Target!, showErrors: true);
     }
 
-    private PoolObject GetInstance(GraphicHandle handle) => (PoolObject)Manager.GetGraphic(handle).Target!;
+    private PoolObject? GetInstance(GraphicHandle handle) => Manager.GetGraphic(handle).Target as PoolObject;
 }

@@ -31,6 +31,7 @@ public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, Sprite
     {
         renderer.SceneObject.GetComponent<SquashAndStretch>()!.Enabled = false;
         renderer.SceneObject.Layer = 0;
+        renderer.Enabled = true;
         renderer.Sprite = null;
         renderer.Color = Color.White;
         renderer.SetMaskMode(MaskMode.None, default);

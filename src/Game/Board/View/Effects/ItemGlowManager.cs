@@ -79,6 +79,13 @@ public sealed class ItemGlowManager :
             glow.FadeTo(glow.Renderer.Color, s_darkMaterial, endsWhenFaded: true);
     }
 
+    /// <summary>Hides a glow, or shows it again as it was.</summary>
+    public void SetActive(GraphicHandle handle, bool active)
+    {
+        if (handle.IsValid && Find(handle) is { } glow)
+            glow.Renderer.Enabled = active;
+    }
+
     public void OnEventReceived(ref BoardUpdateEvent evt)
     {
         for (int i = m_glows.Count - 1; i >= 0; i--)
@@ -135,7 +142,7 @@ public sealed class ItemGlowManager :
         renderer.Color = color;
         ref Graphic graphic = ref Session.GraphicManager.GetGraphic(handle);
         // Items of several parts sort them among themselves.
-        bool hasParts = graphic.Target is PoolObject { SelfSortingGroup: not null };
+        bool hasParts = graphic.Target is PoolObject { SelfSortingGroup: not null } or SkeletalAnimatorHelper { SortingGroup: not null };
         (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingUtility.BoardEffect, SortingOrder);
         renderer.Transform.SetParent(graphic.Transform, keepWorldPlace: false);
         renderer.Transform.LocalScale = new Vector3(effect?.Scale ?? 1f);

@@ -13,8 +13,14 @@ public sealed class GraphicDefinition
     /// <summary>What <see cref="GraphicType.StaticSprite"/> draws; the template's icon unless it is set.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>What <see cref="GraphicType.Prefab"/> draws. Its instances must not go back to their pool by themselves.</summary>
+    /// <summary>
+    /// What <see cref="GraphicType.Prefab"/> draws, and <see cref="GraphicType.SpineMecanim"/> if it is a puppet. Its instances must
+    /// not go back to their pool by themselves.
+    /// </summary>
     public PoolTemplate? Prefab { get; set; }
+
+    /// <summary>What <see cref="GraphicType.SpineMecanim"/> builds anew for each graphic if there is no <see cref="Prefab"/>.</summary>
+    public PuppetRig? Rig { get; set; }
 
     public FadeType FadeInType { get; set; } = FadeType.Scale;
 

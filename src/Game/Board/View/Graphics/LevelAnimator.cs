@@ -1,6 +1,9 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
 
@@ -10,23 +13,28 @@ public sealed class LevelAnimator : Component, ILevelAnimator, IItemInitializer
     /// <summary>Lets the first pose of a state be seen at once.</summary>
     private const float SmallestStep = 0.001f;
 
-    private static readonly int[] s_states = [.. Enumerable.Range(1, 8).Select(static level => AnimatorHash.Of($"Level{level}"))];
-
     private int m_targetLevel;
 
     public Animator Animator { get; set; } = null!;
 
+    public LevelParticlePair[] LevelParticles { get; set; } = [];
+
     /// <summary>An obstacle that begins below the highest level looks so from the start.</summary>
     public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
     {
-        m_targetLevel = template.Level;
+        m_targetLevel = item.IsValid ? item.Level : template.Level;
         Show(normalizedTime: 1f);
     }
 
     public void SetLevel(int level)
     {
-        if (level == m_targetLevel)
-            return;
+        if (level != m_targetLevel)
+            AnimateToLevelAsync(level).Forget();
+    }
+
+    /// <summary>Is done when it returns. Going down to a level outside 1 to 8 fails.</summary>
+    public async Promise AnimateToLevelAsync(int level)
+    {
         bool isLower = level < m_targetLevel;
         m_targetLevel = level;
         // What still moves jumps to its end, so that nothing of it is lost.
@@ -34,14 +42,22 @@ public sealed class LevelAnimator : Component, ILevelAnimator, IItemInitializer
         Animator.Advance(SmallestStep);
         if (isLower)
             Show(normalizedTime: 0f);
+        foreach (LevelParticlePair pair in LevelParticles)
+        {
+            if (pair.Level == level && pair.Particle.Exists())
+                pair.Particle.Play();
+        }
     }
 
     private void Show(float normalizedTime)
     {
-        int state = s_states[m_targetLevel - 1];
+        int state = AnimatorHashes.GetLevelStateNameHash(m_targetLevel);
         if (!Animator.HasState(state))
             return;
         Animator.Play(state, normalizedTime: normalizedTime);
         Animator.Advance(SmallestStep);
     }
 }
+
+/// <summary>What bursts when a level is reached.</summary>
+public readonly record struct LevelParticlePair(int Level, ParticleSystem? Particle);
