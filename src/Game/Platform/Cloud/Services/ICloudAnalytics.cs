@@ -7,6 +7,8 @@ public interface ICloudAnalytics
 
     void SetSessionTimeout(TimeSpan timeout);
 
+    void SetConsent(bool analyticsStorage, bool adStorage);
+
     void SetUserId(string? userId);
 
     Task<string?> GetInstanceIdAsync();

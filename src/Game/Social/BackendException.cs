@@ -1,0 +1,3 @@
+namespace Tallbrook.Social;
+
+public sealed class BackendException(string message) : Exception(message);

@@ -1,0 +1,40 @@
+using System.Text.Json;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Social;
+
+/// <summary>The names that the game hands out, and the tools of whoever keeps the list.</summary>
+public sealed class UsernameDatabase : DataAsset
+{
+    [Designer]
+    public List<string> Usernames { get; set; } = [];
+
+    public string GetRandomUsername() => Usernames[RandomCache.Next(0, Usernames.Count)];
+
+    /// <param name="text">Names with one space between them.</param>
+    public void AddUsernames(string text) => Usernames.AddRange(text.Split(' ').Where(Check));
+
+    public void ValidateNames()
+    {
+        for (int i = Usernames.Count - 1; i >= 0; i--)
+        {
+            if (!Check(Usernames[i]))
+                Usernames.RemoveAt(i);
+        }
+    }
+
+    public void RemoveDuplicates() => Usernames = [.. Usernames.Distinct()];
+
+    /// <summary>Writes the list to the log, to be copied from there.</summary>
+    public void SaveUserNamesAsJson() => EngineLog.Error(JsonSerializer.Serialize(Usernames));
+
+    private static bool Check(string name)
+    {
+        ValidationResult result = NameValidator.Validate(name, ValidationSettings.UserName);
+        if (!result.IsValid)
+            EngineLog.Error($"Username {name} is invalid. Error: {result.Message}");
+        return result.IsValid;
+    }
+}

@@ -1,0 +1,28 @@
+using Tallbrook.Framework.Async;
+using Tallbrook.Platform;
+
+namespace Tallbrook.Social;
+
+public sealed class UserNamesTableController : TableController<UserNameData>
+{
+    public override string CollectionName => "user_names";
+
+    /// <summary>Whether anybody has the name, letter by letter. A failed query is logged and says no.</summary>
+    public override async Promise<bool> Exists(UserNameData? data)
+    {
+        if (Collection is not { } names || string.IsNullOrEmpty(data?.UserName))
+            return false;
+        IReadOnlyList<DocumentSnapshot>? found = await (names with { WhereEqual = ("user_name", data.UserName) }).GetSnapshotAsync().ToPromise();
+        return found is { Count: > 0 };
+    }
+}
+
+public sealed class UserProfileTableController : TableController<UserProfileData>
+{
+    public override string CollectionName => "user_profiles";
+}
+
+public sealed class UserLevelProgressionTableController : TableController<UserLevelProgressionData>
+{
+    public override string CollectionName => "level_progression";
+}
