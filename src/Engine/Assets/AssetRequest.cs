@@ -4,7 +4,7 @@ using Tallbrook.Engine.Scene;
 namespace Tallbrook.Engine.Assets;
 
 /// <summary>A load that goes on while the game does. Whoever asked for it releases it when the asset is no longer needed.</summary>
-public sealed class AssetRequest<T> : IAssetRequest
+public sealed class AssetRequest<T> : IAssetRequest, IAsyncOperation
     where T : EngineObject
 {
     private readonly Task m_preparation;

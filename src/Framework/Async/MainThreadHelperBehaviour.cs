@@ -1,6 +1,7 @@
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Framework.Async;
 
@@ -27,6 +28,7 @@ public sealed class MainThreadHelperBehaviour : Component
         s_instance = this;
         SceneObject.KeepAcrossScenes();
         EngineHost.Current.Quitting += static () => ThreadUtility.ApplicationQuitting = true;
+        StaticLifetimeUtility.RegisterDisposeCallback(ThreadUtility.Reset);
     }
 
     protected override void OnUpdate()

@@ -79,7 +79,7 @@ public readonly partial struct Promise
 
     /// <summary>Counts a wait that may end at once, so that a loop of such waits can't hold up the frame for ever.</summary>
     /// <exception cref="InvalidOperationException">There were too many in this frame.</exception>
-    private static void IncrementFrameCalls()
+    public static void IncrementFrameCalls()
     {
         int frame = EngineHost.Current.Clock.FrameCount;
         if (s_frame != frame)

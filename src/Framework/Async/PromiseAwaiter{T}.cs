@@ -1,9 +1,22 @@
+using System.Collections;
+
 namespace Tallbrook.Framework.Async;
 
-public readonly struct PromiseAwaiter<T>(Promise<T> promise) : IPromiseAwaiter
+/// <summary>As an enumerator it has steps until the promise has ended, so a routine can wait for it.</summary>
+public readonly struct PromiseAwaiter<T>(Promise<T> promise) : IPromiseAwaiter, IEnumerator
 {
     /// <inheritdoc cref="PromiseAwaiter.IsCompleted"/>
     public bool IsCompleted => new PromiseAwaiter(promise).IsCompleted;
+
+    public object Current => 0;
+
+    public bool MoveNext() => !IsCompleted;
+
+    public void Reset()
+    {
+    }
+
+    public PromiseAwaiter<T> GetEnumerator() => this;
 
     public T GetResult()
     {

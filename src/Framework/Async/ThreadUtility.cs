@@ -30,4 +30,11 @@ public static class ThreadUtility
         if (!MainThreadHelperBehaviour.Instance.Exists())
             new SceneObject(nameof(MainThreadHelperBehaviour)).AddComponent<MainThreadHelperBehaviour>();
     }
+
+    /// <summary>Nothing that was posted to one engine reaches the next.</summary>
+    internal static void Reset()
+    {
+        ActionQueue.Clear();
+        ApplicationQuitting = false;
+    }
 }

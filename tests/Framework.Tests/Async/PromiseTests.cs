@@ -55,6 +55,25 @@ public sealed class PromiseTests : IDisposable
         Assert.Empty(m_host.Log);
     }
 
+    [Fact]
+    public void A_stale_await_leaves_the_result_of_the_next_promise_alone()
+    {
+        static async Promise<int> Later(int result)
+        {
+            await Promise.Yield();
+            return result;
+        }
+
+        static async Promise<int> Await(Promise<int> promise) => await promise;
+
+        Promise<int> stale = Later(1);
+        m_host.Step();
+        Promise<int> next = Later(2).Preserve();
+        m_host.Step();
+        Assert.Equal((0, 2), (Await(stale).LocalResult, Await(next).LocalResult));
+        Assert.Single(m_host.TakeErrors());
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 5)]

@@ -85,6 +85,34 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void Odd_durations_are_read_as_far_as_they_make_sense()
+    {
+        Start();
+        CountdownManager countdowns = CountdownManager.Instance;
+        countdowns.StartCountdown("c", 0);
+        Assert.Equal((false, 0), (countdowns.CountdownExistsRepeating("c"), countdowns.GetRemainingTime("c")));
+        countdowns.AddTimeToCountdown("c", 50);
+        Assert.Equal(50, countdowns.GetRemainingTime("c"));
+        Config.Set("Countdown_c", "soon");
+        Assert.False(countdowns.CountdownExists("c"));
+        Assert.Equal("CountdownManager.TryGetDuration: Failed to parse duration soon", Assert.Single(m_host.TakeErrors()).Message);
+        Config.Set("Countdown_lost", 9);
+        Assert.Equal((0, false), (countdowns.StopCountdown("lost"), Config.Exists("Countdown_lost")));
+    }
+
+    [Fact]
+    public void A_callback_that_another_unsubscribes_in_the_same_frame_stays_silent()
+    {
+        ClockManager clocks = Start();
+        clocks.StartClock("c");
+        int second = 0;
+        clocks.Subscribe("c", 10, (_, _) => clocks.Unsubscribe("c", second));
+        second = clocks.Subscribe("c", 10, (_, _) => Assert.Fail());
+        m_host.Step(3, 0.05);
+        Assert.Empty(m_host.TakeErrors());
+    }
+
+    [Fact]
     public void A_repeating_countdown_counts_its_periods()
     {
         ClockManager clocks = Start();

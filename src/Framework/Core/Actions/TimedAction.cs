@@ -5,6 +5,10 @@ namespace Tallbrook.Framework.Core;
 /// <param name="period">Seconds, more than 0.</param>
 public sealed class TimedAction(Action action, float countdown, float period)
 {
+    public Action Action { get; set; } = action;
+
+    public float Period { get; set; } = period;
+
     public float Countdown { get; private set; } = countdown;
 
     /// <summary>After a long time the action runs several times.</summary>
@@ -13,8 +17,8 @@ public sealed class TimedAction(Action action, float countdown, float period)
         Countdown -= dt;
         while (Countdown < 0f)
         {
-            Countdown += period;
-            action();
+            Countdown += Period;
+            Action();
         }
     }
 }

@@ -12,6 +12,7 @@ public sealed class Destroyer : Component
     /// <summary>Whether the time begins with the component's creation.</summary>
     public bool OnAwake { get; set; }
 
+    /// <summary>Not to be taken for the inherited <c>Destroy</c>, which removes this component.</summary>
     public void DestroyObject() => ObjectToDestroy.Destroy(Delay);
 
     protected override void OnCreated()

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 
@@ -7,6 +8,9 @@ namespace Tallbrook.Framework.Core;
 public sealed class ParticleSystemController : Component
 {
     public IReadOnlyList<ParticleSystem> Systems { get; set; } = [];
+
+    /// <summary>With which the particles of the first system start.</summary>
+    public Gradient Color => Systems[0].Effect.Color;
 
     public void Play()
     {

@@ -69,10 +69,25 @@ public static class Config
         value = default;
         if (!reader.TryRead(key, out string? text))
             return false;
-        if (TypeConverter.TryConvert(text, out value))
-            return true;
-        EngineLog.Exception(new FormatException($"Failed to parse config value for key {key} to type {typeof(T).Name}, {text}"));
-        return false;
+        try
+        {
+            return Deserialize(key, text, out value);
+        }
+        catch (InvalidOperationException exception)
+        {
+            EngineLog.Exception(new FormatException($"Failed to parse config value for key {key} to type {typeof(T).Name}, {text}", exception));
+            return false;
+        }
+    }
+
+    /// <summary>The text as which the value is stored, which is the same under every key.</summary>
+    public static string Serialize<T>(string key, T value) => TypeConverter.Convert<T, string>(value);
+
+    /// <exception cref="InvalidOperationException">The text is no T.</exception>
+    public static bool Deserialize<T>(string key, string strVal, out T value)
+    {
+        value = TypeConverter.Convert<string, T>(strVal);
+        return true;
     }
 
     /// <summary>
@@ -101,7 +116,7 @@ public static class Config
             return;
         }
 
-        string text = TypeConverter.Convert<T, string>(value);
+        string text = Serialize(key, value);
         (IConfigWriter? first, IConfigWriter? last) = SetInternal(key, text, flags);
         bool newExists = TryGet(key, flags, out T? now);
         bool isAdded = newExists && !oldExists;
@@ -114,11 +129,11 @@ public static class Config
         }
 
         // The texts are compared because they can be shorter than the value.
-        if (newExists && TypeConverter.Convert<T, string>(now!) == text)
+        if (newExists && Serialize(key, now) == text)
             return;
         string source = TryGetReaderRepo(key, out IConfigReader? reader) ? reader.GetType().Name : "an unknown source";
         EngineLog.Warning(
-            $"Config value for key {key} was set to {value} but it's overridden as {now} by {source}. Old value exists: {oldExists}, New value exists: {newExists}, Value added: {isAdded}, Value changed: {isChanged}, Flags: {flags}, first written repo: {first?.GetType()}, last written repo: {last?.GetType()}");
+            $"Config value for key {key} was set to {value} but it's overridden as {now} by {source}. Old value exists: {oldExists}, New value exists: {newExists}, Value added: {isAdded}, Value changed: {isChanged}, Flags: {flags.ToNames()}, first written repo: {first?.GetType()}, last written repo: {last?.GetType()}");
     }
 
     /// <summary>Writes the text to all repositories that the flags allow, without looking at what is there.</summary>
@@ -193,8 +208,15 @@ public static class Config
     /// <summary>Lets a repository announce a value that it has just received; it counts only if reads now give it.</summary>
     public static void NotifyValueAvailable(IConfigRepo repo, string key, string value)
     {
-        if (!TryGetReaderRepo(key, out IConfigReader? reader) || reader == repo)
-            s_notifications.NotifyValueChanged(key, value);
+        try
+        {
+            if (!TryGetReaderRepo(key, out IConfigReader? reader) || reader == repo)
+                s_notifications.NotifyValueChanged(key, value);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(new InvalidOperationException($"Failed to notify listeners for key {key} with value {value}", exception));
+        }
     }
 
     /// <summary>Whether values of the type can be kept here: all but engine objects.</summary>

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tallbrook.Framework.Core;
 
 /// <summary>Keeps persistent values in the <see cref="GlobalSave"/>.</summary>
-public sealed class DiskSaveConfigRepository : IConfigReader, IConfigWriter
+public sealed class DiskSaveConfigRepository : IConfigReader, IConfigWriter, IDisposable
 {
     public int Order => 0;
 
@@ -22,4 +22,6 @@ public sealed class DiskSaveConfigRepository : IConfigReader, IConfigWriter
     public void Write(string key, string value, ConfigFlags flags) => GlobalSave.WriteString(key, value);
 
     public void Delete(string key) => GlobalSave.DeleteKey(key);
+
+    public void Dispose() => GlobalSave.SaveToDisk();
 }

@@ -4,6 +4,8 @@ using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Framework.Core;
 
+public delegate TDst ConvertDelegate<in TSrc, out TDst>(TSrc value);
+
 /// <summary>
 /// Turns values of one type into another, above all into text and back. Saves and configuration store these texts, so
 /// their forms must not change. Main thread only.
@@ -14,6 +16,8 @@ public static partial class TypeConverter
 
     /// <summary>For callers that know the types only at run time.</summary>
     private static readonly Dictionary<(Type Source, Type Target), Func<object, Type, object?>> s_converters = new(64);
+
+    private static readonly Dictionary<(Type Source, Type Target), Delegate> s_convertMethods = [];
 
     static TypeConverter() => AddConversions();
 
@@ -90,6 +94,18 @@ public static partial class TypeConverter
 
         return result is not null;
     }
+
+    /// <summary>The <see cref="ConvertDelegate{TSrc, TDst}"/> for two types that are known only at run time.</summary>
+    public static Delegate GetConstructedGenericConvertMethod(Type srcType, Type dstType)
+    {
+        if (s_convertMethods.TryGetValue((srcType, dstType), out Delegate? known))
+            return known;
+        ConvertDelegate<int, int> any = Convert<int, int>;
+        return s_convertMethods[(srcType, dstType)] = any.Method.GetGenericMethodDefinition().MakeGenericMethod(srcType, dstType)
+            .CreateDelegate(typeof(ConvertDelegate<,>).MakeGenericType(srcType, dstType));
+    }
+
+    public static T IdentityConverter<T>(T value) => value;
 
     public static bool IsTrue(string? s) => s is "1" or "true" or "TRUE";
 

@@ -11,7 +11,7 @@ using Tallbrook.Framework.Async;
 namespace Tallbrook.Framework.Core;
 
 /// <summary>An instance of a <see cref="PoolTemplate"/>, whose recipe sets it up. It knows the way back to its pool.</summary>
-public sealed class PoolObject : Component
+public sealed class PoolObject : Component, IPoolObject
 {
     private const float ImmediateSeconds = 0.001f;
 
@@ -62,6 +62,17 @@ public sealed class PoolObject : Component
         else
             ReleaseLater(delaySeconds).Forget();
     }
+
+    /// <summary>Whether the object is still there; if not, that is logged.</summary>
+    public bool Validate()
+    {
+        if (IsDestroyed)
+            EngineLog.Exception(new InvalidOperationException("Pool object was destroyed. 'this' is null."));
+        return !IsDestroyed;
+    }
+
+    /// <summary>Keeps the object out of its pool and lets it be destroyed without an error.</summary>
+    public void MarkDestroyed() => Destroyed = true;
 
     /// <summary>Puts the object below its pool, where it is in the world, without returning it.</summary>
     public void ResetParent()
@@ -123,7 +134,7 @@ public sealed class PoolObject : Component
 
     internal void GiveUp()
     {
-        Destroyed = true;
+        MarkDestroyed();
         SceneObject.Destroy();
     }
 

@@ -35,7 +35,11 @@ public sealed class PoolTemplate : Template
             EngineLog.Error($"{keeper} keeps instances of {this}, but they go back to their pool after {AutoReturnAfterMs} ms.", keeper);
     }
 
-    internal void AddPool(PrefabPool pool) => m_pools.Add(pool);
+    internal void AddPool(PrefabPool pool)
+    {
+        m_pools.Remove(pool);
+        m_pools.Add(pool);
+    }
 
-    internal void RemovePool(PrefabPool pool) => m_pools.Remove(pool);
+    internal bool RemovePool(PrefabPool pool) => m_pools.Remove(pool);
 }

@@ -112,6 +112,16 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
         return template.Pool ?? throw new InvalidOperationException($"Pool for template {template} does not exist.");
     }
 
+    /// <summary>Makes the pool the one that serves the template. Pools do it themselves when they are created.</summary>
+    public static void RegisterPool(PoolTemplate template, PrefabPool pool) => template.AddPool(pool);
+
+    /// <summary>The pool that served the template before this one takes over again.</summary>
+    public static void UnregisterPool(PoolTemplate? template, PrefabPool pool)
+    {
+        if (template is not null && !template.RemovePool(pool))
+            Log.Warning(template.Pool is null ? "Cannot remove pool that does not exist" : "Removed pool does not match the actual pool");
+    }
+
     /// <summary>An instance below the pool, for the renter to place.</summary>
     public PoolObject Rent()
     {
@@ -164,6 +174,9 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
             }
         }
     }
+
+    /// <inheritdoc cref="Return"/>
+    public void TryReturn(PoolObject? instance) => Return(instance);
 
     /// <summary>Adds a free instance, which stays switched on for whoever rents it at once.</summary>
     public void AddNew(bool enable)
@@ -237,7 +250,9 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
 
     protected override void OnCreated()
     {
-        Template.AddPool(this);
+        if (Template is null)
+            return;
+        RegisterPool(Template, this);
         for (int i = 0; i < MinCapacity; i++)
             AddNew(false);
     }
@@ -248,7 +263,7 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
             EndDisabling().Forget();
     }
 
-    protected override void OnDestroyed() => Template.RemovePool(this);
+    protected override void OnDestroyed() => UnregisterPool(Template, this);
 
     private static PrefabPool CreateRuntimePool(PoolTemplate template) =>
         new SceneObject("RuntimePool_" + template.Name).AddComponent<PrefabPool>(p => (p.Template, p.MaxCapacity) = (template, RuntimeMaxCapacity));

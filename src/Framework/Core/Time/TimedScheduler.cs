@@ -11,20 +11,16 @@ public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
     private const int MostRunsPerUpdate = 5;
 
     private readonly IUpdateSubscriptionManager m_updateSubscriptionManager = DI.Resolve<IUpdateSubscriptionManager>();
-    private readonly PriorityQueue<ScheduledEventData, (long Time, long Order)> m_events = new(128);
-    private long m_lastOrder;
+    private readonly PriorityList<ScheduledEventData> m_events = new(128);
 
     public TimedScheduler() => m_updateSubscriptionManager.Subscribe(this);
 
     /// <summary>The time of the last update in Unix milliseconds.</summary>
     public long Now { get; private set; } = TimeUtility.UnixMilliseconds;
 
-    public ScheduledEventHandle Schedule(in ContextParams cp, long executeAt, TimedEventDelegate callback)
-    {
-        ScheduledEventHandle handle = ScheduledEventHandle.Create();
-        Enqueue(new ScheduledEventData(cp, executeAt, callback, handle));
-        return handle;
-    }
+    public ScheduledEventHandle Schedule(in ContextParams cp, long executeAt, TimedEventDelegate callback) => Add(cp, executeAt, callback);
+
+    public ScheduledEventHandle Schedule(in ContextParams cp, long executeAt, ITimedEventReceiver receiver) => Add(cp, executeAt, receiver);
 
     /// <summary>Counts from <see cref="Now"/>.</summary>
     public ScheduledEventHandle ScheduleOffset(in ContextParams cp, long delayMs, TimedEventDelegate callback) =>
@@ -36,9 +32,9 @@ public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
     public void Update(long time)
     {
         Now = time;
-        while (m_events.TryPeek(out ScheduledEventData data, out _) && (data.ExecutesAt <= time || !data.Handle.IsActive))
+        while (m_events is [var data, ..] && (data.ExecutesAt <= time || !data.Handle.IsActive))
         {
-            m_events.Dequeue();
+            m_events.RemoveAt(0);
             if (Run(ref data))
                 Enqueue(data);
             else
@@ -50,7 +46,7 @@ public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
     public void Dispose()
     {
         m_updateSubscriptionManager.Unsubscribe(this);
-        foreach ((ScheduledEventData data, _) in m_events.UnorderedItems)
+        foreach (ScheduledEventData data in m_events)
             data.Handle.Dispose();
         m_events.Clear();
     }
@@ -64,7 +60,7 @@ public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
             for (int runs = 0; runs < MostRunsPerUpdate && data.Handle.IsActive; runs++)
             {
                 long previous = data.ExecutesAt;
-                data.Handler(ref data, Now);
+                data.Invoke(ref data, Now);
                 if (data.ExecutesAt <= previous)
                     return false;
                 if (data.ExecutesAt > Now)
@@ -79,5 +75,12 @@ public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
         return false;
     }
 
-    private void Enqueue(in ScheduledEventData data) => m_events.Enqueue(data, (data.ExecutesAt, ++m_lastOrder));
+    private ScheduledEventHandle Add(in ContextParams cp, long executeAt, object handler)
+    {
+        ScheduledEventHandle handle = ScheduledEventHandle.Create();
+        Enqueue(new ScheduledEventData(cp, executeAt, handler, handle));
+        return handle;
+    }
+
+    private void Enqueue(in ScheduledEventData data) => m_events.Add(data, data.ExecutesAt);
 }

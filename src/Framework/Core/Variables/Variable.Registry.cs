@@ -71,6 +71,23 @@ public abstract partial class Variable
         return key > 0 && key <= s_variables.Count ? (T)s_variables[key - 1] : throw new KeyNotFoundException($"There is no variable {key}.");
     }
 
+    /// <typeparam name="T">The type of the variable's value.</typeparam>
+    /// <exception cref="KeyNotFoundException">There is no such variable.</exception>
+    public static Variable<T> GetGeneric<T>(int key) => Get<Variable<T>>(key);
+
+    /// <summary>Listens on the variables' bus, which tells the old value too, and also of variables that keep out of <see cref="Config"/>.</summary>
+    public static void AddValueChangedListener<T>(Variable<T> variable, IEventHandler<ChangeEvent<T>> handler, Priority priority) =>
+        EventManager.AddListener(handler, priority, variable.Key);
+
+    public static void RemoveValueChangedListener<T>(Variable<T>? variable, IEventHandler<ChangeEvent<T>> handler)
+    {
+        if (variable is not null)
+            EventManager.RemoveListener(handler, variable.Key);
+    }
+
+    /// <summary>Drops all listeners of the variables' bus.</summary>
+    public static void DisposeStatic() => EventManager.Clear();
+
     /// <summary>The value of the variable, or the default if there is none of that name and type.</summary>
     public static T GetValue<T>(string name, T defaultValue)
     {

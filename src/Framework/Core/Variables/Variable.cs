@@ -48,6 +48,16 @@ public abstract partial class Variable : DataAsset
     {
     }
 
+    /// <summary>For callers that don't know the type of the value.</summary>
+    /// <exception cref="InvalidCastException">The listener handles no changes of that type.</exception>
+    public abstract void AddValueChangedListener(object listener);
+
+    /// <inheritdoc cref="AddValueChangedListener(object)"/>
+    public abstract void RemoveValueChangedListener(object listener);
+
+    /// <summary>Stores the value that was set without notice, and tells the listeners.</summary>
+    public abstract void NotifyNowEditor();
+
     public abstract void Save();
 
     public abstract void Load();

@@ -79,7 +79,7 @@ public abstract class Variable<T> : Variable
     {
         if (!Config.IsValidType<T>())
         {
-            EventManager.AddListener(handler, priority, Key);
+            AddValueChangedListener(this, handler, priority);
             return;
         }
 
@@ -96,9 +96,31 @@ public abstract class Variable<T> : Variable
     public void RemoveValueChangedListener(IEventHandler<ChangeEvent<T>> handler)
     {
         if (!Config.IsValidType<T>())
-            EventManager.RemoveListener(handler, Key);
+            RemoveValueChangedListener(this, handler);
         else if (m_configListeners.Remove(handler, out Action<T>? listener))
             Config.RemoveListener(ConfigName, listener);
+    }
+
+    public override void AddValueChangedListener(object listener) =>
+        AddValueChangedListener((IEventHandler<ChangeEvent<T>>)listener, Priority.Normal);
+
+    public override void RemoveValueChangedListener(object listener)
+    {
+        var handler = (IEventHandler<ChangeEvent<T>>)listener;
+        RemoveValueChangedListener(handler);
+    }
+
+    public override void NotifyNowEditor()
+    {
+        SetToConfig();
+        ChangeEvent<T> change = new(Key, default!, m_value);
+        EventManager.SendEvent(ref change, Key);
+    }
+
+    public void SetToConfig()
+    {
+        if (Config.IsValidType<T>())
+            Config.Set(ConfigName, m_value, IsPersistent ? ConfigFlags.Default : ConfigFlags.DontSave);
     }
 
     protected abstract bool ValueEquals(T other);
@@ -108,7 +130,7 @@ public abstract class Variable<T> : Variable
         m_value = m_defaultValue;
         if (IsPersistent && (!Config.IsValidType<T>() || TryLoad()))
             return;
-        Store();
+        SetToConfig();
     }
 
     private bool TryLoad()
@@ -117,12 +139,6 @@ public abstract class Variable<T> : Variable
             return false;
         m_value = saved!;
         return true;
-    }
-
-    private void Store()
-    {
-        if (Config.IsValidType<T>())
-            Config.Set(ConfigName, m_value, IsPersistent ? ConfigFlags.Default : ConfigFlags.DontSave);
     }
 
     private void Write(T value)
@@ -141,7 +157,7 @@ public abstract class Variable<T> : Variable
             ChangeEvent<T> change = new(Key, m_value, value);
             m_value = value;
             if (UseConfig)
-                Store();
+                SetToConfig();
             EventManager.SendEvent(ref change, Key);
         }
         catch (Exception exception)

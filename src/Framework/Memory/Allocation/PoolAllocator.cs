@@ -66,11 +66,18 @@ internal sealed unsafe class PoolAllocator : IAllocator
     public void Free(byte* address, int size)
     {
         UnmanagedMemory.ClearFreed(address, size);
-        int index = (int)(address - m_mem) / m_actualBlockSize;
+        int index = GetIndex(address) / m_actualBlockSize;
         *(int*)Block(index) = m_freeList;
         m_freeList = index;
         m_freeCount++;
     }
+
+    public int GetIndex(byte* address) => (int)(address - m_mem);
+
+    public byte* GetAddress(int index) => m_mem + index;
+
+    /// <summary>Zeroes the block that starts at the offset, but for its header.</summary>
+    public void ClearBlockContent(int offset) => UUtility.MemClear(GetAddress(offset + HeaderSize), m_actualBlockSize - HeaderSize);
 
     public void Dispose()
     {

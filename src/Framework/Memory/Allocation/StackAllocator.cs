@@ -4,6 +4,10 @@ namespace Tallbrook.Framework.Memory;
 internal sealed unsafe class StackAllocator(string name, int totalBytes) : IAllocator
 {
     private const int RegionAlignment = 64;
+    private const int HeaderSize = sizeof(int);
+
+    /// <summary>Kept free behind every request, for its header and for aligning both.</summary>
+    private const int Margin = 36;
 
     private byte* m_mem = (byte*)UnmanagedMemory.AllocUnsafe(totalBytes, RegionAlignment);
     private int m_used;
@@ -16,15 +20,21 @@ internal sealed unsafe class StackAllocator(string name, int totalBytes) : IAllo
 
     public int AllocationCount { get; private set; }
 
+    public bool IsValidAllocator => m_mem is not null;
+
     public bool IsValidForAllocation(long size, Allocator allocator) => allocator == Allocator.Temp;
 
-    public bool HasCapacity(long size) => m_used + size <= totalBytes;
+    public bool HasCapacity(long size) => m_used + size + Margin < totalBytes;
+
+    public int GetIndex(byte* address) => (int)(address - m_mem);
+
+    public byte* GetAddress(int index) => m_mem + index;
 
     public byte* Allocate(int size, int alignment)
     {
-        byte* address = (byte*)UUtility.Align(m_mem + m_used, alignment);
+        byte* address = (byte*)UUtility.Align(GetAddress((int)UUtility.Align(m_used, HeaderSize) + HeaderSize), alignment);
         long used = address - m_mem + size;
-        if (used > totalBytes)
+        if (Math.Max(used, (long)m_used + size + Margin) > totalBytes)
         {
             throw new OutOfMemoryException(
                 $"Stack allocator {name} is out of memory. Requested {size} bytes, {totalBytes - m_used} bytes left.");

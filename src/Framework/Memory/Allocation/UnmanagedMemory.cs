@@ -68,7 +68,7 @@ public static unsafe class UnmanagedMemory
         AllocInfo old = GetAllocInfo(handle);
         AllocInfo info = AllocateBlock(old.AllocatorType, size, alignment);
         UUtility.MemCpy(info.Address, old.Address, Math.Min(info.Length, old.Length));
-        Replace(handle, info);
+        s_table.Replace(handle, info);
         FreeBlock(old);
     }
 
@@ -79,11 +79,9 @@ public static unsafe class UnmanagedMemory
             throw new UnmanagedMemoryException($"Invalid handle to update: {handleToUpdate}");
         if (!IsValid(handleToRemove))
             throw new UnmanagedMemoryException($"Invalid handle to remove: {handleToRemove}");
-        AllocInfo old = GetAllocInfo(handleToUpdate);
-        AllocInfo info = s_table.RemoveEntry(handleToRemove);
-        Replace(handleToUpdate, info);
+        AllocInfo old = s_table.ReassignHandle(handleToUpdate, handleToRemove);
         FreeBlock(old);
-        if (info.AllocatorType == Allocator.Temp && old.AllocatorType != Allocator.Temp)
+        if (GetAllocInfo(handleToUpdate).AllocatorType == Allocator.Temp && old.AllocatorType != Allocator.Temp)
             s_tempHandles.Add(handleToUpdate);
     }
 
@@ -133,6 +131,14 @@ public static unsafe class UnmanagedMemory
 
         top.Handles.Clear();
         Pool<List<MemoryHandle>>.Shared.Release(top.Handles);
+    }
+
+    /// <inheritdoc cref="DebugScope"/>
+    public static DebugScope BeginDebugScope() => default;
+
+    /// <inheritdoc cref="DebugScope"/>
+    public static void EndDebugScope()
+    {
     }
 
     /// <summary>Ends the temporary memory of the last frame. Runs once a frame.</summary>
@@ -228,6 +234,8 @@ public static unsafe class UnmanagedMemory
 
     internal static IReadOnlyList<IAllocator> GetAllocators() => s_allocators;
 
+    internal static IAllocator GetAllocator(int index) => s_allocators[index];
+
     internal static UnmanagedLookupTable GetTable() => s_table;
 
     /// <summary>
@@ -279,13 +287,6 @@ public static unsafe class UnmanagedMemory
     }
 
     private static void FreeBlock(in AllocInfo info) => s_allocators[info.AllocatorHandle].Free(info.Address, info.Length);
-
-    private static void Replace(MemoryHandle handle, AllocInfo info)
-    {
-        s_table.TryGetInfo(handle, out AllocInfo* record);
-        info.Version = handle.Version;
-        *record = info;
-    }
 
     private static void RegisterTemp(MemoryHandle handle)
     {

@@ -22,4 +22,6 @@ internal unsafe struct UFreeListMemoryLayout(int capacity, int stride, int align
         Entries.CopyTo(newLayout.Entries, newMemory, memory);
         Values.CopyTo(newLayout.Values, newMemory, memory);
     }
+
+    public readonly long GetTotalSize() => Fixed.Size + Entries.Size + Values.Size;
 }

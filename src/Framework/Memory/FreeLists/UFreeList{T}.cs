@@ -28,7 +28,11 @@ public readonly struct UFreeList<T> : IDisposable
     public Allocator Allocator => m_memory.Allocator;
 
     /// <summary>The slots ever handed out, those that are free again included.</summary>
-    public int Count => Data.Count;
+    public int Count
+    {
+        get => Data.Count;
+        set => Data.Count = value;
+    }
 
     public int Capacity => Data.Capacity;
 

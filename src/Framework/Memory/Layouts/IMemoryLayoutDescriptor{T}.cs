@@ -4,7 +4,8 @@ namespace Tallbrook.Framework.Memory;
 internal unsafe interface IMemoryLayoutDescriptor<T>
     where T : unmanaged, IMemoryLayoutDescriptor<T>
 {
-    int Alignment { get; }
+    /// <param name="size">In bytes, at most.</param>
+    void GetInfo(out long size, out int alignment);
 
     /// <summary>Places the part at the offset, which is aligned for it, and moves the offset behind the part.</summary>
     void Prepare(ref long offset);

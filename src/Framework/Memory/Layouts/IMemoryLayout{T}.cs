@@ -7,4 +7,7 @@ internal unsafe interface IMemoryLayout<T>
     void PopulateBuilder(ref MemoryBuilder builder);
 
     void CopyTo(in T newLayout, byte* newMemory, byte* memory);
+
+    /// <summary>The bytes of all parts, without the room between them.</summary>
+    long GetTotalSize();
 }

@@ -14,6 +14,8 @@ internal unsafe struct L_Array(int length, int stride, int align) : IMemoryLayou
 
     public readonly int Alignment => align;
 
+    public readonly long Size => (long)Stride * Length;
+
     public static L_Array OfType<T>(int length)
         where T : unmanaged => new(length, sizeof(T), UUtility.AlignOf<T>());
 
@@ -24,10 +26,15 @@ internal unsafe struct L_Array(int length, int stride, int align) : IMemoryLayou
     public readonly Span<T> AsSpan<T>(byte* origin)
         where T : unmanaged => new(origin + Offset, Length);
 
+    public readonly ref T AsRef<T>(byte* origin, int index)
+        where T : unmanaged => ref UUtility.ArrayElementAsRef<T>(GetArrayAddress(origin), index);
+
+    public readonly void GetInfo(out long size, out int alignment) => (size, alignment) = (Size, align);
+
     public void Prepare(ref long offset)
     {
         Offset = checked((int)offset);
-        offset += (long)Stride * Length;
+        offset += Size;
     }
 
     public readonly void CopyTo(in L_Array newDescriptor, byte* newMemory, byte* memory) =>

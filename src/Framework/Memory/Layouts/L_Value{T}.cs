@@ -8,10 +8,14 @@ internal unsafe struct L_Value<T> : IMemoryLayoutDescriptor<L_Value<T>>
 {
     public int Offset;
 
-    public readonly int Alignment => UUtility.AlignOf<T>();
+    public readonly long Size => sizeof(T);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public readonly ref T AsRef(byte* origin) => ref *(T*)(origin + Offset);
+
+    public readonly T* GetAddress(byte* origin) => (T*)(origin + Offset);
+
+    public readonly void GetInfo(out long size, out int alignment) => (size, alignment) = (Size, UUtility.AlignOf<T>());
 
     public void Prepare(ref long offset)
     {

@@ -13,7 +13,7 @@ internal struct MemoryBuilder(int offset, int align)
     public void Add<T>(ref T descriptor)
         where T : unmanaged, IMemoryLayoutDescriptor<T>
     {
-        int alignment = descriptor.Alignment;
+        descriptor.GetInfo(out _, out int alignment);
         if (m_align < 0)
             m_align = alignment;
         else if (MathExtensions.Coprime(m_align, alignment))

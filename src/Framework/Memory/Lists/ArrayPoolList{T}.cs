@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections;
 
 namespace Tallbrook.Framework.Memory;
 
@@ -6,7 +7,7 @@ namespace Tallbrook.Framework.Memory;
 /// A scratch list on an array from the shared pool. It lives in one place, whose owner disposes it, normally in the same
 /// method.
 /// </summary>
-public struct ArrayPoolList<T>(int capacity) : IDisposable
+public struct ArrayPoolList<T>(int capacity) : IList<T>, IDisposable
 {
     private T[] m_arr = ArrayPool<T>.Shared.Rent(capacity);
     private int m_count;
@@ -16,7 +17,15 @@ public struct ArrayPoolList<T>(int capacity) : IDisposable
 
     public readonly int Count => m_count;
 
+    public readonly bool IsReadOnly => false;
+
     public readonly ref T this[int index] => ref AsSpan()[index];
+
+    readonly T IList<T>.this[int index]
+    {
+        get => this[index];
+        set => this[index] = value;
+    }
 
     public void Add(T item)
     {
@@ -90,6 +99,15 @@ public struct ArrayPoolList<T>(int capacity) : IDisposable
     public readonly Span<T> AsSpan() => m_arr.AsSpan(0, m_count);
 
     public readonly Span<T>.Enumerator GetEnumerator() => AsSpan().GetEnumerator();
+
+    public readonly void CopyTo(T[] array, int arrayIndex) => AsSpan().CopyTo(array.AsSpan(arrayIndex));
+
+    readonly IEnumerator<T> IEnumerable<T>.GetEnumerator() => m_arr.Take(m_count).GetEnumerator();
+
+    readonly IEnumerator IEnumerable.GetEnumerator() => m_arr.Take(m_count).GetEnumerator();
+
+    /// <summary>The array goes back cleared in any case, so that the pool keeps nothing alive.</summary>
+    public void Dispose(bool clear) => Dispose();
 
     /// <summary>A second call does nothing.</summary>
     public void Dispose()

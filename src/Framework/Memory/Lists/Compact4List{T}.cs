@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Runtime.CompilerServices;
 
 namespace Tallbrook.Framework.Memory;
@@ -6,7 +7,7 @@ namespace Tallbrook.Framework.Memory;
 /// A list that needs no heap for its first four items. It lives in one place: copies share the items from the fifth on,
 /// but not the count.
 /// </summary>
-public struct Compact4List<T>
+public struct Compact4List<T> : IList<T>
 {
     private const int CompactCount = 4;
 
@@ -20,6 +21,8 @@ public struct Compact4List<T>
     }
 
     public int Count { get; private set; }
+
+    public readonly bool IsReadOnly => false;
 
     public T this[int index]
     {
@@ -104,6 +107,21 @@ public struct Compact4List<T>
 
     public readonly void CheckOutOfRange(int index) =>
         ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)index, (uint)Count, nameof(index));
+
+    public readonly void CopyTo(T[] array, int arrayIndex)
+    {
+        for (int i = 0; i < Count; i++)
+            array[arrayIndex + i] = this[i];
+    }
+
+    /// <summary>Allocates; loops that run often go by index.</summary>
+    public readonly IEnumerator<T> GetEnumerator()
+    {
+        for (int i = 0; i < Count; i++)
+            yield return this[i];
+    }
+
+    readonly IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     private void RemoveLast()
     {

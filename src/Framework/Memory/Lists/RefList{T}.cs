@@ -1,11 +1,15 @@
+using System.Collections;
+
 namespace Tallbrook.Framework.Memory;
 
 /// <summary>A list whose items are changed in place. A reference is good until the list grows.</summary>
-public sealed class RefList<T>(int capacity)
+public sealed class RefList<T>(int capacity) : IEnumerable<T>
 {
     private T[] m_array = new T[capacity];
 
     public int Count { get; private set; }
+
+    public bool IsReadOnly => false;
 
     public ref T this[int index]
     {
@@ -54,4 +58,8 @@ public sealed class RefList<T>(int capacity)
         if ((uint)index >= (uint)Count)
             throw new IndexOutOfRangeException($"Index {index} is out of range (0, {Count})");
     }
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => m_array.Take(Count).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => m_array.Take(Count).GetEnumerator();
 }

@@ -20,4 +20,6 @@ internal unsafe struct UListMemoryLayout(int capacity, int stride, int align) : 
         Count.CopyTo(newLayout.Count, newMemory, memory);
         Values.CopyTo(newLayout.Values, newMemory, memory);
     }
+
+    public readonly long GetTotalSize() => Count.Size + Values.Size;
 }

@@ -16,6 +16,12 @@ public sealed class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TVal
     {
     }
 
+    public new TValue this[TKey key]
+    {
+        get => TryGetValue(key, out TValue? value) ? value : throw new KeyNotFoundException($"Key not found: {key}");
+        set => Set(key, value);
+    }
+
     /// <summary>Adds the key or replaces its value.</summary>
     /// <returns>Whether the key is new.</returns>
     public bool Set(TKey key, TValue value)
@@ -25,4 +31,18 @@ public sealed class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TVal
     }
 
     public bool TryRemove(TKey key, [MaybeNullWhen(false)] out TValue value) => Remove(key, out value);
+
+    public Iterator GetIterator() => new(this);
+
+    public struct Iterator(Dictionary<TKey, TValue> map)
+    {
+        private Enumerator m_entries = map.GetEnumerator();
+
+        public bool MoveNext(out KeyValuePair<TKey, TValue> pair)
+        {
+            bool hasNext = m_entries.MoveNext();
+            pair = m_entries.Current;
+            return hasNext;
+        }
+    }
 }

@@ -25,4 +25,6 @@ internal unsafe struct UHashMapMemoryLayout<TKey, TValue, TComparer>(int capacit
     /// <summary>Adds the keys anew, since they belong to other buckets there, and closes the gaps of removed ones.</summary>
     public readonly void CopyTo(in UHashMapMemoryLayout<TKey, TValue, TComparer> newLayout, byte* newMemory, byte* memory) =>
         new UHashMapData<TKey, TValue, TComparer>(newMemory).AddAll(new UHashMapData<TKey, TValue, TComparer>(memory));
+
+    public readonly long GetTotalSize() => Fixed.Size + Buckets.Size + Entries.Size + Values.Size;
 }

@@ -20,6 +20,23 @@ internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
 
     public int GetCapacity() => m_capacity;
 
+    /// <summary>The most records that were in use at once.</summary>
+    public int GetMaxReachedCount() => m_count;
+
+    /// <summary>Also refuses a made-up handle that has the version of a free record.</summary>
+    public bool IsValid(MemoryHandle handle) => TryGetInfo(handle, out AllocInfo* info) && info->Length != 0 && info->Align != 0;
+
+    /// <summary>Adds the handles of all records in use to the list.</summary>
+    public void GetAllHandles(List<MemoryHandle> handles)
+    {
+        for (int i = 0; i < m_count; i++)
+        {
+            MemoryHandle handle = new(i + 1, m_values[i].Version);
+            if (IsValid(handle))
+                handles.Add(handle);
+        }
+    }
+
     public MemoryHandle CreateEntry(AllocInfo info)
     {
         int index;
@@ -44,6 +61,8 @@ internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
     /// <summary>Ends a valid handle and returns what its record held.</summary>
     public AllocInfo RemoveEntry(MemoryHandle handle)
     {
+        if (!IsValid(handle))
+            throw new ArgumentException($"Cannot remove entry, invalid handle: {handle}");
         int index = handle.Value - 1;
         AllocInfo removed = m_values[index];
         m_values[index] = new AllocInfo { Version = removed.Version + 1, Next = m_freeList };
@@ -51,6 +70,22 @@ internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
         m_freeCount++;
         return removed;
     }
+
+    /// <summary>Moves the second handle's record to the first and ends the second.</summary>
+    /// <returns>What the first one's record held.</returns>
+    public AllocInfo ReassignHandle(MemoryHandle handleToUpdate, MemoryHandle handleToRemove)
+    {
+        if (!IsValid(handleToUpdate))
+            throw new ArgumentException($"Cannot reassign handle, invalid handle to update: {handleToUpdate}");
+        if (!IsValid(handleToRemove))
+            throw new ArgumentException($"Cannot reassign handle, invalid handle to remove: {handleToRemove}");
+        AllocInfo old = m_values[handleToUpdate.Value - 1];
+        Replace(handleToUpdate, RemoveEntry(handleToRemove));
+        return old;
+    }
+
+    /// <summary>Gives a valid handle another record.</summary>
+    public void Replace(MemoryHandle handle, AllocInfo info) => m_values[handle.Value - 1] = info with { Version = handle.Version };
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool TryGetInfo(MemoryHandle handle, out AllocInfo* info)

@@ -1,4 +1,5 @@
 using Tallbrook.Board.View;
+using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Model;
 
@@ -30,7 +31,7 @@ public struct ItemData(int id)
     /// <summary>Whether the player may drag it.</summary>
     public bool InputEnabled;
     public float IconScale;
-    public bool SendObstacleLeftEvents;
+    public Bool1 SendObstacleLeftEvents;
     public Layer Layer;
     public CollisionLayer CollisionLayers;
     public BoardFlags Flags;

@@ -1,0 +1,7 @@
+namespace Tallbrook.Framework.Core;
+
+public interface ITimedEventReceiver
+{
+    /// <inheritdoc cref="TimedEventDelegate"/>
+    void OnTimedEventReceived(ref ScheduledEventData data, long now);
+}
