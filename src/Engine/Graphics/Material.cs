@@ -39,7 +39,7 @@ public sealed class Material : EngineObject
     internal int EffectiveRenderQueue => RenderQueue < 0 ? Shader.RenderQueue : RenderQueue;
 
     public Vector4 GetVector(int id) =>
-        Properties.TryGet(id, out Vector4 value) || Shader.Defaults.TryGet(id, out value) ? value : default;
+        Properties.TryGet(id, out Vector4 value) || Shader.Defaults.TryGet(id, out value) ? value : ShaderProperty.UnsetValue(id);
 
     public float GetFloat(int id) => GetVector(id).X;
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>Numbers the names of material properties, so that they are looked up by number.</summary>
@@ -67,4 +69,12 @@ public static class ShaderProperty
     }
 
     public static string NameOf(int id) => s_names[id];
+
+    /// <summary>What is drawn with while neither material nor shader has a value.</summary>
+    internal static Vector4 UnsetValue(int id) => id switch
+    {
+        Color or BaseColor => Vector4.One,
+        AlphaMultiplier => Vector4.UnitX,
+        _ => Vector4.Zero,
+    };
 }

@@ -7,7 +7,7 @@ public static class AwaiterSupport
 {
     /// <summary>Lets an operation be awaited. It is asked once a frame, without a time limit.</summary>
     public static PromiseAwaiter<bool> GetAwaiter(this IAsyncOperation op) =>
-        Promise.WaitUntil(new ContextParams { Context1 = op }, static (in ctx) => ((IAsyncOperation)ctx.Context1!).IsDone, -1f).GetAwaiter();
+        Promise.WaitUntil(new ContextParams { Context1 = op }, static ctx => ((IAsyncOperation)ctx.Context1!).IsDone, -1f).GetAwaiter();
 
     /// <summary>
     /// Waits for a load; the result is null after a failure. The request stays the caller's, who releases it.

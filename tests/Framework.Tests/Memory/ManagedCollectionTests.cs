@@ -29,7 +29,7 @@ public sealed class ManagedCollectionTests
         for (int i = 0; i < 100; i++)
             list.Add($"{i}");
         Assert.True(list.Remove("0"));
-        Assert.False(list.Contains("0"));
+        Assert.Equal(-1, list.IndexOf("0"));
         list.Insert(1, "x");
         Assert.Equal(["1", "x", "2", "3"], list.AsSpan()[..4]);
         Assert.Equal(100, list.Count);

@@ -73,6 +73,16 @@ public sealed class MaterialTests : IDisposable
         Material Borrow() => factory.BuildMaterial<object?>(null, null, null);
     }
 
+    [Fact]
+    public void A_tint_that_was_never_set_reads_as_it_is_drawn()
+    {
+        Material red = new(Shaders.Sprite);
+        red.Set(ShaderProperty.Color, new Color(1f, 0f, 0f, 1f));
+        Material mixed = new(Shaders.Sprite);
+        mixed.Interpolate(new Material(Shaders.Sprite), red, 0.5f);
+        Assert.Equal((new Color(1f, 0.5f, 0.5f, 1f), 1f), (mixed.GetColor(ShaderProperty.Color), mixed.GetFloat(ShaderProperty.AlphaMultiplier)));
+    }
+
     private static PropertyOverrideCollection Collect(params ReadOnlySpan<PropertyOverride> overrides)
     {
         PropertyOverrideCollection collection = new();

@@ -19,7 +19,7 @@ public sealed class PipelineTests : IDisposable
         new SceneObject("camera").AddComponent<Camera>();
         Add("early", Shaders.Sprite);
         Add("same", Shaders.Sprite);
-        Add("hidden", Shaders.Ring).Enabled = false;
+        new SceneObject("hidden", isActive: false).AddComponent<MeshRenderer>(r => r.Material = new Material(Shaders.Ring));
         PipelineDescriptorCollection.BeginRuntimeTracking();
         m_host.Step(2);
         Add("late", Shaders.Glow);
@@ -60,6 +60,19 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal(frameRate, FramePacer.FrameRate(refreshRate, m_host.Host.Clock.TargetFrameRate));
     }
 
-    private static SpriteRenderer Add(string name, Shader shader) =>
-        new SceneObject(name).AddComponent<SpriteRenderer>(r => (r.Sprite, r.Material) = (s_sprite, new Material(shader)));
+    [Fact]
+    public void Content_is_drawn_once_where_nobody_sees_it()
+    {
+        Camera camera = new SceneObject("camera").AddComponent<Camera>();
+        SceneObject content = Add("content", Shaders.Glow).SceneObject;
+        content.SetActive(false);
+        ShaderWarmUpRenderer warmUp = new SceneObject("warm-up").AddComponent<ShaderWarmUpRenderer>(w => (w.Camera, w.ContentRoot, w.IsNeeded) = (camera, content, true));
+        m_host.Step(6);
+        Assert.True(content.ActiveSelf && camera.Target is not null);
+        m_host.Step(6);
+        Assert.True(!warmUp.Exists() && camera.Target is null);
+    }
+
+    private static SpriteMeshRenderer Add(string name, Shader shader) =>
+        new SceneObject(name).AddComponent<SpriteMeshRenderer>(r => (r.Sprite, r.TemplateMaterial) = (s_sprite, new Material(shader)));
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using Tallbrook.Engine.Graphics;
@@ -55,6 +56,10 @@ public sealed class MaterialFactory
     /// <param name="builderMethod">A failure is logged and leaves the values that were set before it.</param>
     public Material BuildMaterial<T>(Material? oldMaterial, T context, MaterialBuilderDelegate<T>? builderMethod) =>
         m_builder.BuildMaterial(oldMaterial, context, builderMethod);
+
+    /// <summary>Builds the material in the borrower's own variable.</summary>
+    public void BuildMaterial<T>([NotNull] ref Material? material, T context, MaterialBuilderDelegate<T>? builderMethod) =>
+        material = BuildMaterial(material, context, builderMethod);
 
     /// <summary>Ignores materials that aren't lent.</summary>
     public void Release(Material material)

@@ -8,6 +8,9 @@ public readonly struct PropertyOverride : IEquatable<PropertyOverride>
 {
     private const float Threshold = 0.001f;
 
+    /// <summary>Those of a matrix behind the first.</summary>
+    private readonly Vector4[] m_rows = [];
+
     public PropertyOverride(int id, float value)
         : this(id, MaterialOverrideType.Float, new Vector4(value, 0f, 0f, 0f))
     {
@@ -22,6 +25,10 @@ public readonly struct PropertyOverride : IEquatable<PropertyOverride>
         : this(id, MaterialOverrideType.Color, value)
     {
     }
+
+    /// <param name="id">The first of four properties that take the rows.</param>
+    public PropertyOverride(int id, in Matrix4x4 value)
+        : this(id, MaterialOverrideType.Matrix, value.GetRow(0)) => m_rows = [value.GetRow(1), value.GetRow(2), value.GetRow(3)];
 
     public PropertyOverride(int id, Texture? value)
     {
@@ -56,11 +63,13 @@ public readonly struct PropertyOverride : IEquatable<PropertyOverride>
             material.Set(PropertyId, Texture);
         else
             material.Set(PropertyId, Value);
+        for (int i = 0; i < m_rows?.Length; i++)
+            material.Set(PropertyId + 1 + i, m_rows[i]);
     }
 
     /// <summary>Numbers are equal within 0.001.</summary>
     public bool Equals(PropertyOverride other) =>
-        PropertyId == other.PropertyId && Texture == other.Texture
+        PropertyId == other.PropertyId && Texture == other.Texture && m_rows.AsSpan().SequenceEqual(other.m_rows)
         && Vector4.LessThanOrEqualAll(Vector4.Abs(Value - other.Value), new Vector4(Threshold));
 
     public override bool Equals(object? obj) => obj is PropertyOverride other && Equals(other);

@@ -13,6 +13,11 @@ public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideColl
     private int m_hashSum;
     private int m_hashSquareSum;
 
+    public static PropertyOverrideCollection Empty => new();
+
+    /// <summary>A collection has its list from the start.</summary>
+    public bool IsCreated => true;
+
     /// <summary>Null for that of the shader.</summary>
     public int? RenderQueue { get; set; }
 
@@ -98,5 +103,14 @@ public sealed class PropertyOverrideCollection : IEquatable<PropertyOverrideColl
         }
 
         return -1;
+    }
+
+    public sealed class EqualityComparer : IEqualityComparer<PropertyOverrideCollection>
+    {
+        public static EqualityComparer Instance { get; } = new();
+
+        public bool Equals(PropertyOverrideCollection? x, PropertyOverrideCollection? y) => x?.Equals(y) ?? y is null;
+
+        public int GetHashCode(PropertyOverrideCollection obj) => obj.GetHashCode();
     }
 }

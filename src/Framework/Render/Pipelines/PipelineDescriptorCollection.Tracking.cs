@@ -1,8 +1,7 @@
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Framework.Render;
 
@@ -10,14 +9,20 @@ public sealed partial class PipelineDescriptorCollection
 {
     private static PipelineDescriptorCollection? s_runtimeTrackedCollection;
 
-    private bool m_isTracked;
+    /// <summary>Ends the tracking into this collection with the next frame.</summary>
+    public bool StopTracking { get; set; }
+
+    /// <summary>Particles have the vertices of all meshes of the engine.</summary>
+    public static IReadOnlyList<SerializableVertexAttribute> FromParticle(ParticleSystem system) => VertexLayout.Common.Attributes;
+
+    public void BeginTracking() => MetalPipelineTracking.Begin(this);
 
     /// <summary>Collects what is drawn, frame by frame, in a new collection.</summary>
     public static void BeginRuntimeTracking()
     {
-        s_runtimeTrackedCollection?.m_isTracked = false;
+        s_runtimeTrackedCollection?.StopTracking = true;
         s_runtimeTrackedCollection = new PipelineDescriptorCollection();
-        s_runtimeTrackedCollection.TrackAsync().Forget();
+        s_runtimeTrackedCollection.BeginTracking();
     }
 
     /// <summary>Puts what was collected on the clipboard.</summary>
@@ -30,7 +35,7 @@ public sealed partial class PipelineDescriptorCollection
         }
 
         s_runtimeTrackedCollection = null;
-        collection.m_isTracked = false;
+        collection.StopTracking = true;
         collection.LogStatistics();
         EngineHost.Current.Platform.ClipboardText = collection.ToJson();
     }
@@ -38,30 +43,7 @@ public sealed partial class PipelineDescriptorCollection
     /// <summary>Collects what the loaded scenes could draw, shown or not.</summary>
     public void ProbeScene()
     {
-        PipelineDescriptors = [.. FindDescriptors(isDrawn: false).Distinct()];
-        EngineLog.Info($"Found {PipelineDescriptors.Count} pipeline descriptors.");
-    }
-
-    private static IEnumerable<PipelineDescriptor> FindDescriptors(bool isDrawn)
-    {
-        List<Renderer> renderers = [];
-        List<UiGraphic> graphics = [];
-        EngineHost.Current.World.FindAll(renderers, includeInactive: !isDrawn);
-        EngineHost.Current.World.FindAll(graphics, includeInactive: !isDrawn);
-        return renderers.Where(r => !isDrawn || r.IsVisible).SelectMany(r => r.Materials, (r, material) => Describe(r.SceneObject.Name, material))
-            .Concat(graphics.Where(g => !isDrawn || g.IsRunning).Select(g => Describe(g.SceneObject.Name, g.Material)));
-
-        static PipelineDescriptor Describe(string source, Material material) => new(source, material.Shader, VertexLayout.Common);
-    }
-
-    private async Promise TrackAsync()
-    {
-        m_isTracked = true;
-        while (m_isTracked)
-        {
-            foreach (PipelineDescriptor pd in FindDescriptors(isDrawn: true))
-                TryAdd(pd);
-            await Promise.Yield();
-        }
+        PipelineDescriptors = [.. MetalPipelineTracking.Find<Renderer>(includeInactive: true).SelectMany(MetalPipelineTracking.Describe).Distinct()];
+        EngineLog.Info($"Found {PipelineDescriptors.Count} Metal pipeline descriptors.");
     }
 }

@@ -20,6 +20,11 @@ public sealed partial class PipelineDescriptorCollection : DataAsset
     /// <summary>Kept by hand or found by <see cref="ProbeScene"/>.</summary>
     public List<PipelineDescriptor> PipelineDescriptors { get; private set; } = [];
 
+    public List<Shader> AutoCollectedSpriteRendererShaders { get; } = [];
+
+    /// <summary>With which the shaders of sprites are prepared.</summary>
+    public List<VertexLayout> SpriteRendererVertexLayouts { get; } = [VertexLayout.Common];
+
     private IEnumerable<PipelineDescriptor> AllDescriptors => PipelineDescriptors.Concat(AutoCollectedDescriptors).Distinct();
 
     /// <returns>Whether it is new to <see cref="AutoCollectedDescriptors"/>.</returns>
@@ -31,12 +36,28 @@ public sealed partial class PipelineDescriptorCollection : DataAsset
         return true;
     }
 
+    /// <returns>Whether it is new to <see cref="AutoCollectedSpriteRendererShaders"/>.</returns>
+    public bool TryAddSpriteRendererShader(Shader shader)
+    {
+        if (AutoCollectedSpriteRendererShaders.Contains(shader))
+            return false;
+        AutoCollectedSpriteRendererShaders.Add(shader);
+        return true;
+    }
+
     /// <summary>Has the driver prepare everything now.</summary>
     public void WarmUp()
     {
-        foreach (PipelineDescriptor pd in AllDescriptors)
-            EngineHost.Current.Display.WarmUp(pd.Shader);
+        IEnumerable<PipelineDescriptor> sprites =
+            from shader in AutoCollectedSpriteRendererShaders
+            from layout in SpriteRendererVertexLayouts
+            where layout.IsValid
+            select new PipelineDescriptor("SR_" + shader.Name, shader, layout);
+        foreach (PipelineDescriptor pd in AllDescriptors.Concat(sprites))
+            WarmUp(pd);
     }
+
+    public void WarmUp(PipelineDescriptor pd) => EngineHost.Current.Display.WarmUp(pd.Shader);
 
     public string ToJson()
     {
@@ -92,10 +113,21 @@ public sealed partial class PipelineDescriptorCollection : DataAsset
         PipelineDescriptor[] descriptors = [.. AllDescriptors];
         ILookup<string, VertexLayout> shaders = descriptors.ToLookup(pd => pd.Shader.Name, pd => pd.VertexLayout);
         VertexLayout[] layouts = [.. descriptors.Select(pd => pd.VertexLayout).Distinct()];
+        SerializableVertexAttribute[] attributes = [.. layouts.SelectMany(layout => layout.Attributes).Distinct()];
         EngineLog.Info($"Found {descriptors.Length} descriptors, {shaders.Count} shaders, {layouts.Length} vertex layouts.");
+        LogList("Shaders:", shaders.Select(shader => shader.Key));
+        LogList("Vertex layouts:", layouts);
         foreach (IGrouping<string, VertexLayout> shader in shaders)
-            EngineLog.Info($"Shader {shader.Key} has {shader.Count()} occurrences:\n{string.Join('\n', shader)}");
-        foreach (VertexLayout layout in layouts)
-            EngineLog.Info($"Vertex layout:\n{layout}");
+            LogList($"Shader {shader.Key} has {shader.Count()} occurrences:", shader);
+        LogList($"Found {attributes.Length} attributes.", attributes);
+        foreach (IGrouping<(VertexAttribute, VertexFormat), SerializableVertexAttribute> kind in attributes.GroupBy(a => (a.Attribute, a.Format)))
+            LogList($"Attribute {kind.Key} has {kind.Count()} occurrences:", kind);
+    }
+
+    private static void LogList(string heading, IEnumerable<object> entries)
+    {
+        EngineLog.Info(heading);
+        foreach (object entry in entries)
+            EngineLog.Info($"{entry}");
     }
 }

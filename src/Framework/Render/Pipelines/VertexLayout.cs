@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Tallbrook.Framework.Render;
 
 /// <summary>The parts of a vertex in their order.</summary>
@@ -11,6 +13,9 @@ public sealed record VertexLayout(IReadOnlyList<SerializableVertexAttribute> Att
         new(VertexAttribute.TexCoord0, VertexFormat.Float32, 2, 0),
         new(VertexAttribute.TexCoord1, VertexFormat.Float32, 2, 0),
     ]);
+
+    [JsonIgnore]
+    public bool IsValid => Attributes is { Count: > 0 };
 
     public bool Equals(VertexLayout? other) => other is not null && Attributes.SequenceEqual(other.Attributes);
 

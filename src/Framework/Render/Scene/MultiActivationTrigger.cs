@@ -14,7 +14,10 @@ public sealed class MultiActivationTrigger : DataAsset
     [Designer]
     public DesignerEvent<MultiActivationTrigger> OnDeactivated { get; set; } = new();
 
-    public bool IsActivated => m_activators.Count > 0;
+    /// <summary>How many must hold it.</summary>
+    public int ActivatorRequirement => 1;
+
+    public bool IsActivated => m_activators.Count >= ActivatorRequirement;
 
     public void AddActivator(object activator)
     {
@@ -25,7 +28,7 @@ public sealed class MultiActivationTrigger : DataAsset
         }
 
         m_activators.Add(activator);
-        if (m_activators.Count == 1)
+        if (m_activators.Count == ActivatorRequirement)
             OnActivated.Invoke(this);
     }
 

@@ -12,11 +12,19 @@ public static class TransformQuery
 {
     private static readonly ConditionalWeakTable<Transform, Transform[]> s_children = [];
 
+    /// <summary>Whether it is logged when a tree is registered twice, or forgotten without being known.</summary>
+    public static bool LogDebug { get; set; }
+
     /// <summary>Remembers the children of the root and those of everything below it, unless the root is known already.</summary>
     public static void Register(Transform root)
     {
         if (!s_children.TryAdd(root, [.. root.Children]))
+        {
+            if (LogDebug)
+                EngineLog.Error($"Transform {root.SceneObject.Name} is already registered", root);
             return;
+        }
+
         foreach (Transform child in root.Children)
         {
             if (child.Children.Count > 0)
@@ -25,7 +33,11 @@ public static class TransformQuery
     }
 
     /// <summary>Forgets the root, but nothing below it.</summary>
-    public static void Unregister(Transform root) => s_children.Remove(root);
+    public static void Unregister(Transform root)
+    {
+        if (!s_children.Remove(root) && LogDebug)
+            EngineLog.Error($"Transform {root.SceneObject.Name} is not registered", root);
+    }
 
     /// <param name="deepSearch">Looks through everything below when no child has the name.</param>
     /// <param name="throws">Raises an error in place of returning null, but not after a deep search.</param>

@@ -25,6 +25,13 @@ public sealed class SpriteCanvas : Component
         }
     }
 
+    /// <inheritdoc cref="UseSortingGroup"/>
+    public bool OverrideSorting
+    {
+        get => UseSortingGroup;
+        set => UseSortingGroup = value;
+    }
+
     public int SortingOrder
     {
         get => SortingGroup.SortingOrder;
@@ -45,27 +52,38 @@ public sealed class SpriteCanvas : Component
         }
     }
 
-    protected override void OnEnabled() => UpdateElements();
+    public string SortingLayerName
+    {
+        get => SortingLayers.Names[SortingUtility.LayerIdToIndex(SortingLayer)];
+        set => SortingLayer = SortingLayers.ValueOf(value);
+    }
 
-    protected override void OnChildrenChanged() => UpdateElements();
+    public void MarkDirty() => m_isDirty = true;
+
+    /// <summary>Finds who is to hear of the sorting group. A canvas inside this one serves its own.</summary>
+    public void CollectElements() => SpriteUIUtility.CollectOwnedComponents(this, m_receivers, respectChildOwners: true);
+
+    public void UpdateElements()
+    {
+        SortingGroup group = SortingGroup;
+        foreach (ISortingGroupReceiver receiver in m_receivers)
+            receiver.SetSortingGroup(group);
+    }
+
+    protected override void OnEnabled() => Refresh();
+
+    protected override void OnChildrenChanged() => Refresh();
 
     protected override void OnLateUpdate()
     {
         if (m_isDirty)
-            UpdateElements();
+            Refresh();
     }
 
-    private void UpdateElements()
+    private void Refresh()
     {
         m_isDirty = false;
-        SortingGroup group = SortingGroup;
-        m_receivers.Clear();
-        SceneObject.GetComponentsInChildren(m_receivers, includeInactive: true);
-        foreach (ISortingGroupReceiver receiver in m_receivers)
-        {
-            // A canvas inside this one serves its own.
-            if (receiver is Component component && component.SceneObject.GetComponentInParent<SpriteCanvas>() == this)
-                receiver.SetSortingGroup(group);
-        }
+        CollectElements();
+        UpdateElements();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Tween;
@@ -17,6 +18,8 @@ public sealed class SpriteImage : SpriteUIElement
 
     public SpriteMeshRenderer Renderer => field ??= AddRenderer();
 
+    public Transform RendererTransform => Renderer.Transform;
+
     public Sprite? Sprite
     {
         get => Renderer.Sprite;
@@ -27,6 +30,8 @@ public sealed class SpriteImage : SpriteUIElement
 
     /// <summary>Leaves room at two sides of a simple sprite where the rect has other proportions.</summary>
     public bool PreserveAspect { get; set; } = true;
+
+    public SpriteFillMethod FillMethod { get; set; }
 
     /// <summary>The visible share of a filled image from the left, from 0 to 1.</summary>
     public float FillAmount { get; set; } = 0.5f;
@@ -52,11 +57,27 @@ public sealed class SpriteImage : SpriteUIElement
         if (!Sprite.Exists())
             return;
         Rect rect = RectTransform.Rect;
-        if (Type == SpriteImageType.Simple || !SpriteUtility.IsSliced(Sprite))
+        bool isShortened = Type == SpriteImageType.Filled && SpriteImageUtility.IsLinearFill(FillMethod);
+        if (SpriteImageUtility.ImageTypeToDrawMode(Type) == SpriteDrawMode.Simple || !SpriteUtility.IsSliced(Sprite))
             FitSimply(Sprite, rect);
         else
-            FitSliced(Type == SpriteImageType.Filled ? rect with { Size = rect.Size * new Vector2(Math.Clamp(FillAmount, SmallestFill, 1f), 1f) } : rect);
+            FitSliced(isShortened ? rect with { Size = rect.Size * new Vector2(Math.Clamp(FillAmount, SmallestFill, 1f), 1f) } : rect);
     }
+
+    /// <summary>Fetches the renderer back if somebody has moved it elsewhere, and fits the sprite.</summary>
+    public void UpdateProperties()
+    {
+        if (RendererTransform.Parent != Transform)
+        {
+            EngineLog.Error($"SpriteImage {SceneObject.Name} invalid internal Renderer parent ({RendererTransform.Parent}. Fixing...", this);
+            RendererTransform.SetParent(Transform, keepWorldPlace: false);
+            RendererTransform.LocalRotation = Quaternion.Identity;
+        }
+
+        UpdateTransform();
+    }
+
+    public void MarkAllDirty() => MarkColorDirty();
 
     protected override void SetFinalColor(Color finalColor) => Renderer.Color = finalColor;
 
@@ -70,7 +91,7 @@ public sealed class SpriteImage : SpriteUIElement
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        UpdateTransform();
+        UpdateProperties();
     }
 
     protected override void OnDisabled() => Renderer.SceneObject.SetActive(false);

@@ -14,6 +14,14 @@ public sealed class SpriteUISafeArea : Component
     /// <inheritdoc cref="MaxTopOffset"/>
     public float MaxBottomOffset { get; set; } = 1000f;
 
+    public void ApplyVerticalSafeArea()
+    {
+        if (SceneObject.GetComponentInParent<SpriteCanvasScaler>() is { } scaler)
+            SafeArea.Apply(SceneObject.RectTransform, scaler.ReferenceResolution.Y / EngineHost.Current.View.Size.Y, MaxTopOffset, MaxBottomOffset);
+        else
+            EngineLog.Exception(new InvalidOperationException("SpriteUISafeArea must be a child of a SpriteCanvasScaler"), this);
+    }
+
     protected override void OnCreated()
     {
         RectTransform rect = SceneObject.RectTransform;
@@ -22,11 +30,5 @@ public sealed class SpriteUISafeArea : Component
         rect.LocalScale = Vector3.One;
     }
 
-    protected override void OnStart()
-    {
-        if (SceneObject.GetComponentInParent<SpriteCanvasScaler>() is { } scaler)
-            SafeArea.Apply(SceneObject.RectTransform, scaler.ReferenceResolution.Y / EngineHost.Current.View.Size.Y, MaxTopOffset, MaxBottomOffset);
-        else
-            EngineLog.Exception(new InvalidOperationException("SpriteUISafeArea must be a child of a SpriteCanvasScaler"), this);
-    }
+    protected override void OnStart() => ApplyVerticalSafeArea();
 }

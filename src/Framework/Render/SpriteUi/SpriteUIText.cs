@@ -1,5 +1,6 @@
 using System.Text;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Text;
 
 namespace Tallbrook.Framework.Render;
@@ -12,6 +13,9 @@ public sealed class SpriteUIText : SpriteUIElement
 
     /// <summary>The one on the object, or added at the first use.</summary>
     public WorldText TextMesh => field ??= SceneObject.GetComponent<WorldText>() ?? SceneObject.AddComponent<WorldText>();
+
+    /// <inheritdoc cref="TextMesh"/>
+    public SortingGroup SortingGroup => field ??= SceneObject.GetComponent<SortingGroup>() ?? SceneObject.AddComponent<SortingGroup>();
 
     public string Text
     {
@@ -38,6 +42,14 @@ public sealed class SpriteUIText : SpriteUIElement
     public void SetText(StringBuilder text) => TextMesh.SetText(text);
 
     public void SetText(string text) => TextMesh.Text = text;
+
+    /// <summary>Puts the text above everything in the group.</summary>
+    public void SetSortingGroup(SortingGroup sortingGroup)
+    {
+        EngineLog.Info($"Setting sorting group {sortingGroup} for {SceneObject.Name}");
+        TextMesh.SortingLayer = SortingUtility.OffsetSortingLayer(sortingGroup.SortingLayer, 1);
+        TextMesh.SortingOrder = sortingGroup.SortingOrder + 1;
+    }
 
     protected override void SetFinalColor(Color finalColor) => TextMesh.Color = m_finalColor = finalColor;
 

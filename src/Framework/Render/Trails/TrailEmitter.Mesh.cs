@@ -61,9 +61,11 @@ public sealed partial class TrailEmitter
             float u = Offset + (length * Tiling.X);
             Vector2 uv = new(isFromHead ? -u : u, Tiling.Y);
             Vector2 edge = new(0f, 1f);
-            if (ApplyProjectionFix)
+            if (CustomData1Enabled)
+                edge = new Vector2(age, XOverLifetime.Evaluate(age));
+            else if (ApplyProjectionFix)
                 (uv, edge) = (uv * width, new Vector2(width));
-            vertices[2 * i] = new Vertex(sample.Position - side, color, uv with { Y = 0f }, edge with { Y = -edge.Y });
+            vertices[2 * i] = new Vertex(sample.Position - side, color, uv with { Y = 0f }, CustomData1Enabled ? edge : edge with { Y = -edge.Y });
             vertices[(2 * i) + 1] = new Vertex(sample.Position + side, color, uv, edge);
         }
     }

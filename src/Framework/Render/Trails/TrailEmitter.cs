@@ -67,13 +67,29 @@ public sealed partial class TrailEmitter : Renderer
     /// <summary>Keeps the trail as it is while the object stands still.</summary>
     public bool UpdateTimeOnlyWhenMoved { get; set; }
 
+    /// <summary>
+    /// For shaders of one's own: the free coordinates of a vertex carry its age from 0 to 1 and <see cref="XOverLifetime"/>, in
+    /// place of what the trail shader reads there.
+    /// </summary>
+    public bool CustomData1Enabled { get; set; }
+
+    public Curve XOverLifetime { get; set; } = Curve.Constant(1f);
+
+    /// <summary>Draws the ribbon once with each of its materials, not with the first alone.</summary>
+    public bool UseMultipleMaterials { get; set; }
+
+    public bool HasValidMaterial => Materials.Count > 0;
+
     /// <summary>The ribbon lies in the world.</summary>
     public override Bounds LocalBounds => m_mesh.Bounds;
 
     public override Bounds Bounds => m_mesh.Bounds;
 
-    protected override void Paint(Painter painter, int materialIndex) =>
-        painter.Paint(new PaintState(Materials[materialIndex], Matrix4x4.Identity, Color.White, Properties: PropertyBlock), m_mesh);
+    protected override void Paint(Painter painter, int materialIndex)
+    {
+        if (UseMultipleMaterials || materialIndex == 0)
+            painter.Paint(new PaintState(Materials[materialIndex], Matrix4x4.Identity, Color.White, Properties: PropertyBlock), m_mesh);
+    }
 
     protected override void OnEnabled()
     {

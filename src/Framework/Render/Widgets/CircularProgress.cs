@@ -1,10 +1,11 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Framework.Render;
 
-/// <summary>Shows progress as an arc around the pivot of its rect. Set its shape before it is first shown.</summary>
+/// <summary>Shows progress as an arc around the pivot of its rect. After a change of its shape or sprite call <see cref="MarkAllDirty"/>.</summary>
 public sealed class CircularProgress : SpriteUIElement
 {
     private const float Threshold = 0.001f;
@@ -14,6 +15,7 @@ public sealed class CircularProgress : SpriteUIElement
 
     private readonly Mesh m_mesh = new("circular progress");
     private bool m_isMeshDirty = true;
+    private bool m_isMaterialDirty;
 
     /// <summary>Colours the ring; white without one.</summary>
     public Sprite? Sprite { get; set; }
@@ -49,6 +51,35 @@ public sealed class CircularProgress : SpriteUIElement
     public SpriteMeshRenderer Renderer =>
         field ??= SceneObject.GetComponent<SpriteMeshRenderer>() ?? SceneObject.AddComponent<SpriteMeshRenderer>();
 
+    public void MarkMeshDirty() => m_isMeshDirty = true;
+
+    public void MarkMaterialDirty() => m_isMaterialDirty = true;
+
+    public void MarkAllDirty() => m_isMeshDirty = m_isMaterialDirty = true;
+
+    /// <summary>Shows all changes at once; otherwise those that are marked show with the late update.</summary>
+    public void UpdateAll()
+    {
+        UpdateMesh();
+        UpdateMaterial();
+    }
+
+    public void UpdateMesh()
+    {
+        m_isMeshDirty = false;
+        m_mesh.Clear();
+        if (Progress > Threshold && AngleStart != AngleEnd && (Thickness > Threshold || ThicknessConstant > Threshold))
+            AddArc();
+        m_mesh.MarkChanged();
+    }
+
+    public void UpdateMaterial()
+    {
+        m_isMaterialDirty = false;
+        Renderer.Sprite = Sprite;
+        UpdateColor();
+    }
+
     protected override void SetFinalColor(Color finalColor) => Renderer.Color = finalColor;
 
     protected override void OnCreated()
@@ -70,6 +101,8 @@ public sealed class CircularProgress : SpriteUIElement
         base.OnLateUpdate();
         if (m_isMeshDirty)
             UpdateMesh();
+        if (m_isMaterialDirty)
+            UpdateMaterial();
     }
 
     protected override void OnRectSizeChanged() => m_isMeshDirty = true;
@@ -86,17 +119,10 @@ public sealed class CircularProgress : SpriteUIElement
         m_isMeshDirty = true;
     }
 
-    private void UpdateMesh()
-    {
-        m_isMeshDirty = false;
-        m_mesh.Clear();
-        if (Progress > Threshold && AngleStart != AngleEnd && (Thickness > Threshold || ThicknessConstant > Threshold))
-            AddArc();
-        m_mesh.MarkChanged();
-    }
-
     private void AddArc()
     {
+        if (!Enum.IsDefined(UVMode))
+            EngineLog.Exception(new NotSupportedException($"UV mode {UVMode} is not implemented."), this);
         float sweep = (AngleEnd - AngleStart) * Progress;
         float radius = Math.Min(RectTransform.Size.X, RectTransform.Size.Y) / 2f;
         float innerRadius = (radius * (1f - Thickness)) - ThicknessConstant;
@@ -109,6 +135,9 @@ public sealed class CircularProgress : SpriteUIElement
             ReadOnlySpan<int> quad = [i - 2, i - 1, i, i - 1, i + 1, i];
             m_mesh.Indices.AddRange(quad);
         }
+
+        if (sweep < 0f)
+            m_mesh.Indices.Reverse();
     }
 
     /// <param name="share">Of the sweep.</param>
@@ -116,9 +145,14 @@ public sealed class CircularProgress : SpriteUIElement
     {
         (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(AngleStart + (share * sweep)));
         Vector2 direction = new(cos, sin);
-        bool isPolar = UVMode == CircularProgressUVMode.Polar;
-        Add(radius, isPolar ? new Vector2(share, 1f) : new Vector2(0.5f) + (direction / 2f), across: 1f);
-        Add(innerRadius, isPolar ? new Vector2(share, 0f) : new Vector2(0.5f) + (direction / 2f * innerRadius / radius), across: -1f);
+        (Vector2 outerUv, Vector2 innerUv) = UVMode switch
+        {
+            CircularProgressUVMode.Polar => (new Vector2(share, 1f), new Vector2(share, 0f)),
+            CircularProgressUVMode.Cartesian => (new Vector2(0.5f) + (direction / 2f), new Vector2(0.5f) + (direction / 2f * innerRadius / radius)),
+            _ => default,
+        };
+        Add(radius, outerUv, across: 1f);
+        Add(innerRadius, innerUv, across: -1f);
 
         void Add(float distance, Vector2 uv, float across)
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -18,12 +19,16 @@ public abstract class ProceduralGeometryBuilder : DataAsset
     public Mesh Build()
     {
         if (!Mesh.Exists())
-            Mesh = new Mesh($"Procedural Mesh - {PrettyGeometryName}");
+            ResetMesh();
         Mesh.Clear();
         Fill(Mesh);
         Mesh.MarkChanged();
         return Mesh;
     }
+
+    /// <summary>Leaves the present mesh to those who have it; the next build fills a new one.</summary>
+    [MemberNotNull(nameof(Mesh))]
+    public void ResetMesh() => Mesh = new Mesh($"Procedural Mesh - {PrettyGeometryName}");
 
     protected abstract void Fill(Mesh mesh);
 

@@ -56,11 +56,17 @@ public static class CollectionExtensions
     public static IEnumerable<T> NotNull<T>(this IEnumerable<T?> source)
         where T : class => source.OfType<T>();
 
-    /// <summary>The default value if there is nothing to choose from.</summary>
+    /// <summary>The default value if there is nothing to choose from, or the source fails. Lazy shuffling is the library's <c>Shuffle</c>.</summary>
     public static T? RandomSelectOne<T>(this IEnumerable<T>? source)
     {
-        T[] items = [.. source ?? []];
-        return items.Length == 0 ? default : items[Random.Shared.Next(items.Length)];
+        try
+        {
+            return source is null ? default : source.Shuffle().FirstOrDefault();
+        }
+        catch (Exception)
+        {
+            return default;
+        }
     }
 
     /// <summary>Removes in constant time by moving the last element into the gap.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tallbrook.Framework.Tween;
 
 /// <summary>Where a shake is on its way between random targets.</summary>
-internal struct TweenShakeData(
+public struct TweenShakeData(
     Vector4 p0, Vector4 p1, float randomization, float period, JTEase strengthEase, JTInterpolation interpolation)
 {
     /// <summary>Keeps the end inside the last period.</summary>
@@ -26,9 +26,16 @@ internal struct TweenShakeData(
         m_stepIndex++;
     }
 
+    /// <summary>Makes the place of rest the next target.</summary>
+    public void ReturnToOrigin()
+    {
+        (m_previousTarget, m_currentTarget) = (m_currentTarget, m_origin);
+        m_stepIndex++;
+    }
+
     /// <param name="progress">The share of the shake that is over, as its frequency ease counts.</param>
     /// <returns>The new value.</returns>
-    public Vector4 Move(float progress, in NativeTweenData tween)
+    internal Vector4 Move(float progress, in NativeTweenData tween)
     {
         float steps = progress * InnerShare / tween.InverseDuration / period;
         int step = (int)steps;
