@@ -28,17 +28,19 @@ public sealed class LevelTests : IDisposable
             """);
         m_content.Add("data/items/all.json", """
             {
-              "red": { "$type": "ItemTemplate", "Guid": 1, "Chain": "items/chains/red", "m_flags": "LinkItem" },
-              "blue": { "$type": "ItemTemplate", "Guid": 2, "Chain": "items/chains/blue", "m_flags": "LinkItem" },
-              "green": { "$type": "ItemTemplate", "Guid": 3, "Chain": "items/chains/green", "m_flags": "LinkItem" },
-              "rocket": { "$type": "ItemTemplate", "Guid": 4, "Chain": "items/chains/rocket", "m_flags": "Booster" },
-              "crate_1": { "$type": "ItemTemplate", "Guid": 5, "Chain": "items/chains/crate", "m_flags": "Obstacle, PotentialGoal" },
-              "crate_2": { "$type": "ItemTemplate", "Guid": 6, "Chain": "items/chains/crate", "Level": 2, "m_flags": "Obstacle, PotentialGoal" },
+              "red": { "$type": "ItemTemplate", "Guid": 1, "Chain": "items/chains/red", "m_layer": "Default", "m_flags": "LinkItem" },
+              "blue": { "$type": "ItemTemplate", "Guid": 2, "Chain": "items/chains/blue", "m_layer": "Default", "m_flags": "LinkItem" },
+              "green": { "$type": "ItemTemplate", "Guid": 3, "Chain": "items/chains/green", "m_layer": "Default", "m_flags": "LinkItem" },
+              "rocket": { "$type": "ItemTemplate", "Guid": 4, "Chain": "items/chains/rocket", "m_layer": "Default", "m_flags": "Booster" },
+              "crate_1": { "$type": "ItemTemplate", "Guid": 5, "Chain": "items/chains/crate", "m_layer": "Default", "m_flags": "Obstacle, PotentialGoal" },
+              "crate_2": { "$type": "ItemTemplate", "Guid": 6, "Chain": "items/chains/crate", "m_layer": "Default", "Level": 2, "m_flags": "Obstacle, PotentialGoal" },
               "bird": {
-                "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_flags": "PotentialGoal", "ScoreMultiplier": 0.5,
+                "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_layer": "Default", "m_flags": "PotentialGoal", "ScoreMultiplier": 0.5,
                 "Components": [{ "$type": "ReachBottomDestroy" }]
               },
               "wagon": { "$type": "ItemTemplate", "Guid": 8, "Chain": "items/chains/crate", "m_flags": "DisableLink", "m_layer": "Default", "m_width": 2, "m_height": 2 },
+              "puddle": { "$type": "ItemTemplate", "Guid": 10, "Chain": "items/chains/rocket", "m_layer": "Background" },
+              "box": { "$type": "ItemTemplate", "Guid": 20, "Chain": "items/chains/crate", "m_layer": "Default", "Components": [{ "$type": "CardBoardObstacle" }] },
               "web": { "$type": "ItemTemplate", "Guid": 9, "Chain": "items/chains/crate", "m_flags": "DisableLink", "m_layer": "Foreground" }
             }
             """);
@@ -88,7 +90,28 @@ public sealed class LevelTests : IDisposable
         Assert.Contains(level.Items!, item => item.IsGroup && item.Slot == 19);
     }
 
+    [Fact]
+    public void Items_share_cells_and_fall_from_queues()
+    {
+        m_content.Add(
+            "levels/town/mill.txt",
+            $"{Head}symbol u puddle\ngoal all bird\nnogoal crate_1\nmix lucky 9 . 1 rocket\nspawn 1,2 3 . 2 bird * lucky\nsource 4 3\n"
+            + "map\n . . . .\n . . . #\n . . . .\n c r:w _ v\nmap\n . . . .\n . . . #\n . . . .\n u u u .");
+        m_content.Bake();
+
+        LevelV2 level = LevelV2.Parse(Read("levels/AAAAAAA1.json"));
+        Assert.Equal([(0, 10), (0, 6), (1, 10), (1, 1), (1, 9), (2, 10), (3, 7)], level.Items!.Where(item => item.Slot < 4).Select(item => (item.Slot, item.Id)));
+        Assert.Equal([(16, 5), (15, 0)], level.Goals!.Select(goal => ((int)goal.ChainId, goal.Count)));
+        Assert.Equal([new(new Tile(true, 0), 3), new(new Tile(false, 7), 2), new SpawnQueueItem(new Tile(true, 1), -1)], level.Spawns![13].Queue!);
+        Assert.Equal([3f, 3f, 3f, 1f], level.TileGroups![1].Items.Select(item => item.Weight));
+        Assert.NotNull(level.Spawns[7].Queue);
+    }
+
     [Theory]
+    [InlineData("goal 3 red", "map\n . . . .\n . r:c . .", 10, "\"c\" has no room in cell 2 of this row.")]
+    [InlineData("goal 3 red\nspawn 9 1 bird", Map, 8, "Nothing falls into column 9.")]
+    [InlineData("goal 3 red\nspawn all 1 box", Map, 8, "\"box\" only works if it stands on the board from the start.")]
+    [InlineData("goal 3 red\nsymbol B box", "map\n . . . .\n . B . .", 11, "\"box\" belongs on the layer Foreground.")]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]

@@ -15,9 +15,6 @@ public sealed class GoodPlay : IPlayStyle
     /// <summary>What a special piece is worth for each point of the match that makes it, in collected items.</summary>
     private const double ItemsPerMatchScore = 1.5;
 
-    /// <summary>What it is worth to hit an obstacle.</summary>
-    private const double ItemsPerObstacle = 2;
-
     /// <summary>What it is worth to set off another special piece.</summary>
     private const double ItemsPerSpecial = 4;
 
@@ -26,13 +23,20 @@ public sealed class GoodPlay : IPlayStyle
     public Gesture? Choose(GameSession session, Random random)
     {
         BoardManager board = session.BoardManager;
+        List<(Item Item, ObstacleSense Sense)> obstacles = FindObstacles(board);
         List<(double Worth, Gesture Gesture)> choices = [];
         foreach (MatchSolution move in session.GetSystem<MatchManager>()!.Solver.GetAllSolutions())
-            choices.Add((RateMove(session, move), new Gesture(board.ToCoord(move.SrcCell), board.ToCoord(move.DstCell), IsMove: true)));
+            choices.Add((RateMove(session, move, obstacles), new Gesture(board.ToCoord(move.SrcCell), board.ToCoord(move.DstCell), IsMove: true)));
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (board.AnyFlags(slot, BoardFlags.Booster))
-                choices.Add((RateSpecial(session, slot), new Gesture(board.ToCoord(slot), board.ToCoord(slot))));
+            if (board.AnyFlags(slot, BoardFlags.Booster) && !board.AnyFlags(slot, BoardFlags.DisableDefaultAction | BoardFlags.DisableInput))
+                choices.Add((RateSpecial(session, slot, obstacles), new Gesture(board.ToCoord(slot), board.ToCoord(slot))));
+        }
+
+        foreach ((Item item, ObstacleSense sense) in obstacles)
+        {
+            if (sense.RateTap(session, item) is { } worth)
+                choices.Add((worth, new Gesture(board.ToCoord(item.Address.Slot), board.ToCoord(item.Address.Slot))));
         }
 
         if (choices.Count == 0)
@@ -40,46 +44,50 @@ public sealed class GoodPlay : IPlayStyle
         return random.NextDouble() < SlipShare ? choices[random.Next(choices.Count)].Gesture : choices.MaxBy(choice => choice.Worth).Gesture;
     }
 
-    private static double RateMove(GameSession session, MatchSolution move)
+    private static double RateMove(GameSession session, MatchSolution move, List<(Item Item, ObstacleSense Sense)> obstacles)
     {
-        double worth = (move.Shape.Score * ItemsPerMatchScore) + (CountObstaclesBeside(session, move) * ItemsPerObstacle);
+        List<int> cells = [];
+        foreach (int cell in move.AllCells)
+            cells.Add(cell == move.SrcCell ? move.DstCell : cell);
+        int chain = session.BoardManager.GetItem(move.SrcCell, Layer.Default).Chain;
+        double worth = (move.Shape.Score * ItemsPerMatchScore) + obstacles.Sum(o => o.Sense.RateMatch(session, o.Item, cells, chain));
         return IsWanted(session, move.SrcCell) ? worth + move.Shape.EnabledCount : worth;
     }
 
-    private static int CountObstaclesBeside(GameSession session, MatchSolution move)
+    private static List<(Item Item, ObstacleSense Sense)> FindObstacles(BoardManager board)
     {
-        HashSet<int> obstacles = [];
-        foreach (int cell in move.AllCells)
+        List<(Item, ObstacleSense)> obstacles = [];
+        for (int slot = 0; slot < board.SlotCount; slot++)
         {
-            int matchedCell = cell == move.SrcCell ? move.DstCell : cell;
-            foreach (int beside in IndexIterationUtility.GetIterator(matchedCell, RangeParameters.Manhattan_0_1, session.Level.Width, session.Level.Height))
+            foreach (Item item in board.GetSlotItems(slot))
             {
-                ReadOnlySpan<Item> items = session.BoardManager.GetSlotItems(beside);
-                if (!items.IsEmpty && items[^1].Flags.ContainsAny(BoardFlags.Obstacle) && session.WinConditionManager.IsIncompleteGoal(items[^1].Chain))
-                    obstacles.Add(items[^1].Id);
+                if (item.Address.Slot == slot && ObstacleSense.Of(item) is { } sense)
+                    obstacles.Add((item, sense));
             }
         }
 
-        return obstacles.Count;
+        return obstacles;
     }
 
-    private static double RateSpecial(GameSession session, int slot)
+    private static double RateSpecial(GameSession session, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)
     {
         Item item = session.BoardManager.GetItem(slot, Layer.Default);
         (int x, int y) = session.BoardManager.ToCoord(slot);
+        List<int> cells = [slot];
         double worth = 0;
         for (int other = 0; other < session.Level.SlotCount; other++)
         {
             (int otherX, int otherY) = session.BoardManager.ToCoord(other);
             if (other == slot || !Hits(session, item, Math.Abs(otherX - x), Math.Abs(otherY - y)))
                 continue;
+            cells.Add(other);
             if (session.BoardManager.AnyFlags(other, BoardFlags.Booster))
                 worth += ItemsPerSpecial;
             else if (IsWanted(session, other))
                 worth++;
         }
 
-        return worth;
+        return worth + obstacles.Sum(o => o.Sense.RateBlast(session, o.Item, cells));
     }
 
     private static bool Hits(GameSession session, Item item, int columns, int rows)
@@ -92,5 +100,5 @@ public sealed class GoodPlay : IPlayStyle
     }
 
     private static bool IsWanted(GameSession session, int slot) =>
-        session.BoardManager.GetSlotItems(slot) is [.., Item item] && session.WinConditionManager.IsIncompleteGoal(item.Chain);
+        session.BoardManager.GetSlotItems(slot) is [.., Item item] && ObstacleSense.Of(item) is null && session.WinConditionManager.IsIncompleteGoal(item.Chain);
 }

@@ -1,5 +1,6 @@
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.Specials;
 
 namespace Tallbrook.Player;
@@ -12,7 +13,8 @@ public static class SessionCheck
     public static IEnumerable<string> FindLeftovers(GameSession session, bool allowFreeGraphics = false)
     {
         BoardManager board = session.BoardManager;
-        int graphicCount = 0;
+        IObstacleHoldings[] holdings = [.. session.Systems.OfType<IObstacleHoldings>()];
+        int graphicCount = holdings.Sum(system => system.GraphicCount);
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
             foreach (Item item in board.GetSlotItems(slot))
@@ -20,7 +22,7 @@ public static class SessionCheck
             if (PropellerSolver.GetPendingHitCounts()[slot] != 0)
                 yield return $"Slot {slot} waits for a hit.";
             // A pipe has some of its own.
-            if (!board.GetSlotFallThrough(slot) && board.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue))
+            if (!board.GetSlotFallThrough(slot) && board.AnyCellFlags(slot, (BoardFlags)ulong.MaxValue) && !holdings.Any(system => system.HoldsCellFlags(slot)))
                 yield return $"Slot {slot} keeps flags.";
             if (board.GetSlotFallThrough(slot) && !board.GetSlotItems(slot).IsEmpty)
                 yield return $"An item is stuck in slot {slot}.";
@@ -50,10 +52,14 @@ public static class SessionCheck
     {
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (session.BoardManager.GetSlotEnabled(slot) && session.BoardManager.GetSlotItems(slot).IsEmpty && !IsShutIn(session.BoardManager, slot))
+            if (session.BoardManager.GetSlotEnabled(slot) && IsVacant(session.BoardManager, slot) && !IsShutIn(session.BoardManager, slot))
                 yield return $"Slot {slot} stays empty.";
         }
     }
+
+    /// <summary>Ice and the like don't fill a cell.</summary>
+    private static bool IsVacant(BoardManager board, int slot) =>
+        !board.CollidesWith(slot, CollisionLayer.Default) && !board.AnyItemFlags(slot, BoardFlags.DisableSlotFall | BoardFlags.DisableSlotFill);
 
     /// <summary>Whether obstacles keep everything from falling into an empty slot.</summary>
     private static bool IsShutIn(BoardManager board, int slot)
@@ -63,7 +69,7 @@ public static class SessionCheck
         {
             if (!board.ToIndex((slot % board.Width) + side, (slot / board.Width) + 1, out int above) || !board.GetSlotEnabled(above))
                 continue;
-            if (board.GetSlotItems(above).IsEmpty)
+            if (IsVacant(board, above))
                 isBelowObstacle |= IsShutIn(board, above);
             else if (board.AnyItemFlags(above, BoardFlags.DisableSlotFall))
                 isBelowObstacle = true;

@@ -8,36 +8,36 @@ using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Gallery;
 
-/// <summary>Every obstacle at every level, on a board that is played. All are hit again and again until nothing is left of them.</summary>
+/// <summary>Obstacles at every level, on a board that is played. All are hit again and again until nothing is left of them.</summary>
 internal sealed class ObstaclesPage : Component
 {
     private const int Size = 8;
     private const float SecondsBetweenHits = 1.2f;
 
-    /// <summary>Each with its lower left cell.</summary>
-    private static readonly (string Name, int X, int Y)[] s_obstacles =
-    [
-        ("crate_3", 1, 6), ("crate_2", 2, 6), ("crate_1", 3, 6), ("cobweb_2", 5, 6), ("cobweb_1", 6, 6),
-        ("wagon_3", 0, 3), ("wagon_2", 3, 3), ("wagon_1", 6, 3), ("cardboard_box", 3, 0),
-    ];
-
     private SessionRunner m_runner = null!;
+    private (string Name, int X, int Y)[] m_obstacles = [];
 
     [GalleryPage("obstacles")]
-    public static void Build()
+    public static void Build() => Show(
+        ("crate_3", 1, 6), ("crate_2", 2, 6), ("crate_1", 3, 6), ("cobweb_2", 5, 6), ("cobweb_1", 6, 6),
+        ("wagon_3", 0, 3), ("wagon_2", 3, 3), ("wagon_1", 6, 3), ("cardboard_box", 3, 0));
+
+    /// <summary>Makes a page with a board of 8 by 8 cells.</summary>
+    /// <param name="obstacles">Each with its lower left cell.</param>
+    public static void Show(params (string Name, int X, int Y)[] obstacles)
     {
         SessionRunner runner = BoardStage.Build();
-        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page => page.m_runner = runner);
+        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page => (page.m_runner, page.m_obstacles) = (runner, obstacles));
     }
 
     protected override void OnCreated() => PlayAsync().Forget();
 
-    private static LevelV2 MakeLevel()
+    private LevelV2 MakeLevel()
     {
         LevelV2 level = SpecialsPage.MakeLevel("Obstacles", Size);
         // Nobody reaches it, so the level goes on without obstacles.
         level.Goals!.Add(new LevelGoalV2(EngineHost.Current.Assets.Get<ItemChain>("items/chains/red").Guid, Count: 999, GoalFlags.None));
-        foreach ((string name, int x, int y) in s_obstacles)
+        foreach ((string name, int x, int y) in m_obstacles)
         {
             ItemTemplate template = EngineHost.Current.Assets.Get<ItemTemplate>("items/obstacles/" + name);
             if ((template.CollisionLayers & CollisionLayer.Default) != 0)

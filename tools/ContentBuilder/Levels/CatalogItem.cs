@@ -30,13 +30,24 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
 
     public Layer Layer { get; } = ReadEnum<Layer>(json, "m_layer");
 
-    /// <summary>Whether the item lies on another one.</summary>
-    public bool IsCover => Layer > Layer.Default && (ReadEnum<CollisionLayer>(json, "m_additionalCollisionLayers") & CollisionLayer.Default) == 0;
+    public BoardFlags Flags { get; } = ReadEnum<BoardFlags>(json, "m_flags");
+
+    /// <summary>No two items in a cell share one.</summary>
+    public CollisionLayer CollisionLayers => ReadEnum<CollisionLayer>(json, "m_additionalCollisionLayers") | Enum.Parse<CollisionLayer>(Layer.ToString());
+
+    /// <summary>Whether the item leaves no room for a colour.</summary>
+    public bool FillsCell => (CollisionLayers & CollisionLayer.Default) != 0;
 
     public bool IsPotentialGoal => HasFlag(BoardFlags.PotentialGoal);
 
     public static float ReadNumber(JsonElement json, string field, float defaultValue) =>
         json.TryGetProperty(field, out JsonElement value) ? value.GetSingle() : defaultValue;
+
+    /// <summary>A number or an id in one of the item's components; 0 if it isn't there.</summary>
+    public int ReadNumber(string component, string field) =>
+        FindComponent(component) is { } found && found.TryGetProperty(field, out JsonElement value)
+            ? (value.ValueKind == JsonValueKind.Object ? value.GetProperty("Value") : value).GetInt32()
+            : 0;
 
     public bool HasComponent(string type) => FindComponent(type) is not null;
 
@@ -56,5 +67,5 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
     private static T ReadEnum<T>(JsonElement json, string field)
         where T : struct, Enum => json.TryGetProperty(field, out JsonElement value) ? Enum.Parse<T>(value.GetString()!) : default;
 
-    private bool HasFlag(BoardFlags flag) => (ReadEnum<BoardFlags>(json, "m_flags") & flag) != 0;
+    private bool HasFlag(BoardFlags flag) => (Flags & flag) != 0;
 }

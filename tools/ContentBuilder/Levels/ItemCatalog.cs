@@ -49,6 +49,12 @@ internal sealed class ItemCatalog
 
     public CatalogItem? Find(ChainId chain, int level) => Items.FirstOrDefault(item => item.Chain.Id == chain && item.Level == level);
 
+    /// <summary>The item whose id stands in a field of one of another item's components.</summary>
+    public CatalogItem? FindNamedItem(CatalogItem item, string component, string field) => Find((ItemTemplateId)item.ReadNumber(component, field));
+
+    /// <summary>The chain for whose goal the item counts: most often its own.</summary>
+    public ChainId GetGoalChain(CatalogItem item) => (FindNamedItem(item, "OverrideGoal", "ItemId") ?? item).Chain.Id;
+
     private static CatalogChain ReadChain(JsonProperty asset) => new(
         Path.GetFileName(asset.Name),
         asset.Value.GetProperty("Guid").GetInt32(),

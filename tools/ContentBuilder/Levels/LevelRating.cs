@@ -28,13 +28,14 @@ internal sealed class LevelRating
         foreach (LevelGoalV2 goal in level.Goals!)
         {
             (CatalogItem item, int slot) = FindGoalItem(goal.ChainId);
-            Add(item, slot, goal.Count);
-            goals.Add(goal.ChainId);
+            Add(item, slot, goal.Count / Math.Max(1, item.GoalCount));
+            if (goal.Count > 0)
+                goals.Add(goal.ChainId);
         }
 
         foreach ((CatalogItem item, int slot) in m_placed)
         {
-            if (item.IsPotentialGoal && !goals.Contains(item.Chain.Id))
+            if (item.IsPotentialGoal && !goals.Contains(items.GetGoalChain(item)))
                 Add(item, slot, 1);
         }
 
@@ -62,7 +63,7 @@ internal sealed class LevelRating
     {
         foreach ((CatalogItem item, int slot) in m_placed)
         {
-            if (item.Chain.Id == chain && item.IsPotentialGoal)
+            if (m_items.GetGoalChain(item) == chain && item.IsPotentialGoal)
                 return (item, slot);
         }
 

@@ -4,7 +4,7 @@ namespace Tallbrook.ContentBuilder.Levels;
 
 /// <summary>
 /// The text of a level or of a sequence of levels: lines of a word and its values. In a level the cells follow the word
-/// "map", row by row from the top. Lines that begin with // are left out.
+/// "map", row by row from the top, and so do those of further maps. Lines that begin with // are left out.
 /// </summary>
 internal sealed class LevelText
 {
@@ -18,18 +18,18 @@ internal sealed class LevelText
     {
         m_file = file;
         int number = 0;
-        bool isMap = false;
         foreach (string text in File.ReadLines(file))
         {
             number++;
             string[] parts = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (parts.Length == 0 || parts[0].StartsWith("//", StringComparison.Ordinal))
                 continue;
-            LevelLine line = new(file, number, isMap ? MapWord : parts[0], isMap ? parts : parts[1..]);
-            if (isMap)
-                Map.Add(line);
+            bool isRow = Maps.Count > 0 && parts[0] != MapWord;
+            LevelLine line = new(file, number, isRow ? MapWord : parts[0], isRow ? parts : parts[1..]);
+            if (isRow)
+                Maps[^1].Add(line);
             else if (line.Word == MapWord && words.Contains(MapWord))
-                isMap = true;
+                Maps.Add([]);
             else if (words.Contains(line.Word))
                 m_lines.Add(line);
             else
@@ -37,8 +37,11 @@ internal sealed class LevelText
         }
     }
 
-    /// <summary>The rows from the top; each value is a cell.</summary>
-    public List<LevelLine> Map { get; } = [];
+    /// <summary>The rows of each map from the top; each value is a cell.</summary>
+    public List<List<LevelLine>> Maps { get; } = [];
+
+    /// <summary>The first map, which gives the board its shape.</summary>
+    public List<LevelLine> Map => Maps.FirstOrDefault() ?? [];
 
     /// <summary>The rules that the "flag" lines name.</summary>
     public LevelFlags Flags

@@ -18,7 +18,7 @@ namespace Tallbrook.App;
 internal static class BoardStage
 {
     /// <summary>The largest boards have 15 by 15 slots, with a few pictures in each.</summary>
-    private const int SpriteCount = 750;
+    private const int SpriteCount = 1500;
 
     /// <summary>Seldom used: what counts down on the board.</summary>
     private const int TextCount = 16;

@@ -8,4 +8,8 @@ public sealed class DestroyedAudioClip : TemplateComponent<DestroyedAudioClip>
 {
     [Designer]
     public AudioClip? Clip { get; set; }
+
+    /// <summary>For the hits on an obstacle, if they are to sound otherwise than its end.</summary>
+    [Designer]
+    public AudioClip? HitClip { get; set; }
 }

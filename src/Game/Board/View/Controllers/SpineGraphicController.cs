@@ -108,8 +108,9 @@ public sealed class SpineGraphicController : BaseGraphicController<SpineGraphicC
     {
         base.ReleaseGraphicContent(ref graphic);
         SkeletalAnimatorHelper helper = (SkeletalAnimatorHelper)graphic.Target!;
-        // Whoever rents it next mustn't speak for this item.
+        // Whoever rents it next mustn't speak for this item, nor find its bones taken.
         helper.ItemGuid = -1;
+        (helper as ExtendedSkeletalAnimatorHelper)?.ResetBones();
         if (helper.PoolObject is { } instance)
         {
             PrefabPool.ReturnInstance(instance, showErrors: true);

@@ -83,7 +83,7 @@ public sealed partial class AudioManager :
     public void OnEventReceived(ref ObstacleDamagedEvent evt)
     {
         if (evt.Item.IsValid && GetItemTemplate(evt.Item.TemplateId).TryGetComponent<DestroyedAudioClip>(out DestroyedAudioClip? own))
-            QueueAudio(own.Clip);
+            QueueAudio(own.HitClip ?? own.Clip);
     }
 
     public void OnEventReceived(ref PowerUpSoundEvent evt)

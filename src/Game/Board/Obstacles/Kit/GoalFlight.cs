@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tallbrook.Board.Flow;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Board.Obstacles;
+
+/// <summary>
+/// One unit of a goal on its way to its counter. The level isn't decided meanwhile, and the unit counts once when the flight is
+/// disposed, whatever has become of its picture. The owner moves the picture, and asks <see cref="IsFlying"/> after each wait.
+/// </summary>
+public sealed class GoalFlight : IDisposable
+{
+    /// <summary>A flight that hangs lands by itself, before the level gives up on its blocker.</summary>
+    private const long LongestMs = 3500;
+
+    private readonly GameSession m_session;
+    private readonly int m_chain;
+    private bool m_hasLanded;
+
+    /// <param name="graphic">Belongs to the flight from now on; there needn't be one.</param>
+    public GoalFlight(GameSession session, int chain, GraphicHandle graphic = default)
+    {
+        (m_session, m_chain, Graphic) = (session, chain, graphic);
+        session.CompletionManager.AddBlocker(this);
+        session.FixedLoop.RunDelayed(LongestMs, this, static flight => flight.Dispose());
+    }
+
+    public GraphicHandle Graphic { get; }
+
+    public bool ShowShake { get; set; } = true;
+
+    public bool ShowShine { get; set; } = true;
+
+    /// <summary>False once the unit has counted or its session has ended: the board and the picture are not to be touched then.</summary>
+    public bool IsFlying => !m_hasLanded && m_session.IsCurrent;
+
+    /// <summary>Takes an item off the board without counting it. Its picture stays for the flight.</summary>
+    public static GoalFlight Collect(GameSession session, Item item)
+    {
+        session.GraphicManager.TryReleaseOwnership(item, out GraphicHandle graphic);
+        GoalFlight flight = new(session, item.Chain, graphic);
+        session.ItemManager.DestroyItem(item, isInternal: true);
+        return flight;
+    }
+
+    /// <summary>Where the counter is in the world, at depth 0. False if the chain is no goal.</summary>
+    public bool TryGetTarget(out Vector3 position)
+    {
+        bool isGoal = m_session.WinConditionManager.TryGetItemIndex(m_chain, out int index);
+        position = isGoal ? m_session.SceneDependencyContainer.Resolve<GoalViewManager>().GetPosition(index) with { Z = 0f } : default;
+        return isGoal;
+    }
+
+    /// <summary>Lands: releases the picture and counts the unit. Does nothing a second time or after the session.</summary>
+    public void Dispose()
+    {
+        if (!IsFlying)
+            return;
+        m_hasLanded = true;
+        m_session.GraphicManager.ReleaseGraphic(Graphic);
+        m_session.WinConditionManager.TryCompleteGoal(m_chain, default, ShowShake, ShowShine);
+        if (m_session.IsCurrent)
+            m_session.CompletionManager.RemoveBlocker(this);
+    }
+}
