@@ -118,6 +118,10 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Lets time pass for this system alone, on top of the frame's.</summary>
     public void Simulate(float seconds) => m_simulation.Advance(seconds, Transform.LocalToWorld);
 
+    /// <summary>Paints it as a part of a canvas, with the fade and the clip of that place.</summary>
+    internal void PaintIn(Painter painter, in PaintState place) => m_simulation.Paint(
+        painter, new PaintState(Effect.IsAdditive ? AdditiveMaterial : DefaultMaterial, ParticlesToWorld, place.Tint, Clip: place.Clip));
+
     protected override void OnEnabled()
     {
         if (PlaysWhenEnabled)

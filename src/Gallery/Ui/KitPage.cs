@@ -54,9 +54,7 @@ internal static class KitPage
     {
         Transform stage = UiStage.Add();
         PopupKit kit = PopupKit.Framed(stage, "Example", "Title");
-        Transform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 460f));
-        well.AddRays(450f);
-        well.AddIcon("ui/otter_cheering", 420f);
+        kit.AddPicture("ui/otter_cheering");
         kit.Body.AddParagraph("A popup is as high as what it holds, and has one green button at its foot.");
         Button action = kit.AddActionButton("Go on");
         Popup popup = kit.Finish<Popup>();

@@ -16,6 +16,9 @@ public sealed class SoundingButton : Button
 
     public UiImage? Icon { get; set; }
 
+    /// <summary>The button's own transform unless it is set.</summary>
+    public Transform? Shrinking { get; set; }
+
     protected override void Show(ButtonState state)
     {
         base.Show(state);
@@ -23,10 +26,11 @@ public sealed class SoundingButton : Button
         if (m_isDown == isDown)
             return;
         m_isDown = isDown;
+        Shrinking ??= Transform;
         if (isDown)
-            m_restingScale = Transform.LocalScale;
+            m_restingScale = Shrinking.LocalScale;
         if (Look is null)
-            Transform.LocalScale = isDown ? m_restingScale * PressedScale : m_restingScale;
+            Shrinking.LocalScale = isDown ? m_restingScale * PressedScale : m_restingScale;
         Kit.Play(isDown ? "ui/button_down" : "ui/button_up");
     }
 }

@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Screens;
 
 namespace Tallbrook.App;
 
@@ -39,6 +40,7 @@ public static class GameScenes
     private static void BuildMain(SceneObject root)
     {
         new SceneObject("Sequence", root.Transform).AddComponent<MainSequenceManager>();
+        MainScene.Build(root);
     }
 
     private static void BuildSaga(SceneObject root)

@@ -13,6 +13,18 @@ public static class CaptainsLeagueUtility
         set => Config.Set(ActiveKey, value);
     }
 
+    /// <summary>Whether the league's scene is shown in place of the town.</summary>
+    public static bool IsInLeagueScene
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                StaticLifetimeUtility.RegisterDisposeCallback(static () => IsInLeagueScene = false);
+        }
+    }
+
     public static IntVariable CurrentCaptainsLeagueLevel => Variable.Get<IntVariable>("Int_CurrentCaptainsLeagueLevel");
 
     /// <returns>Whether the won level belonged to the league; the player's own level then stays as it is.</returns>

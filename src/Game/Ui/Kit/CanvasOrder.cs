@@ -7,6 +7,8 @@ public static class CanvasOrder
 {
     public const int Page = 10;
     public const int Bars = 50;
+    public const int Tutorial = 80;
+    public const int AboveTutorial = 90;
     public const int Rewards = 600;
     public const int Warning = 700;
     public const int Blocker = 30000;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Ui;
 
@@ -21,7 +22,7 @@ public static partial class Kit
         SoundingButton button = (SoundingButton)parent.AddButton("button_" + NameOf(hue), place, slab);
         button.SceneObject.Name = label;
         TextLook look = TextLook.Label.On(hue).Sized(slab.Y * 0.44f);
-        Vector2 face = new(0f, 11f);
+        Vector2 face = new(0f, 8f);
         if (icon is null)
         {
             button.Label = button.Content!.AddText(label, look, face, slab.X - 56f);
@@ -61,6 +62,32 @@ public static partial class Kit
         button.Icon = button.Transform.AddIcon(icon, 104f, new Vector2(0f, 8f));
         button.SceneObject.Name = button.Icon.SceneObject.Name;
         return button;
+    }
+
+    /// <summary>Adds an on/off switch for the boolean variable of that name.</summary>
+    public static ToggleSwitch AddSwitch(this Transform parent, string variable, Vector2 place = default)
+    {
+        BoolVariable setting = Variable.Get<BoolVariable>(variable);
+        SceneObject root = parent.AddImage("ui/switch_off", place).SceneObject;
+        root.Name = variable;
+        UiImage mask = root.Transform.AddImage("ui/switch_on", Vector2.Zero);
+        mask.Kind = ImageKind.FilledHorizontally;
+        UiText on = root.Transform.AddText("On", TextLook.Label.On(Hue.Green).Sized(38f), new Vector2(-42f, 0f));
+        UiText off = root.Transform.AddText("Off", TextLook.Label.Sized(38f), new Vector2(42f, 0f));
+        UiImage knob = root.Transform.AddImage("ui/switch_knob", Vector2.Zero);
+        Toggle toggle = root.AddComponent<Toggle>(t => t.SetIsOnWithoutNotify(setting.Value));
+        root.AddComponent<ToggleBinding>(b => (b.Toggle, b.Variable) = (toggle, setting));
+        ToggleSwitch view = root.AddComponent<ToggleSwitch>(s =>
+        {
+            (s.Toggle, s.Variable, s.MaskImage, s.SwitchTransform) = (toggle, setting, mask, knob.Transform);
+            (s.OnText, s.OffText, s.OffPos, s.OnPos) = (on.SceneObject, off.SceneObject, -56f, 56f);
+        });
+        toggle.ValueChanged.Add(isOn =>
+        {
+            view.SetIsOnInput(isOn);
+            Play("ui/button_up");
+        });
+        return view;
     }
 
     /// <summary>Adds a row of tabs of which the first is chosen.</summary>

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -90,6 +92,10 @@ public static partial class Kit
             (b.MinSizeDelta, b.MaxSizeDelta) = (least, least with { X = width - (2f * Rim) });
         });
     }
+
+    /// <param name="effect">As in "effects/confetti".</param>
+    public static ParticleImage AddParticles(this Transform parent, string effect, Vector2 place = default, float scale = 1f) =>
+        ParticleImage.Add(parent.AddRect("Particles", place, Vector2.Zero).OutsideLayout().SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>(effect), scale);
 
     /// <summary>Adds slowly turning light to stand behind something precious.</summary>
     public static UiImage AddRays(this Transform parent, float size, Vector2 place = default, float alpha = 0.7f)

@@ -33,9 +33,7 @@ public sealed class PopupKit
 
     private PopupKit(Transform? parent, string stateName, UILayer layer, Color ground)
     {
-        State = EngineHost.Current.Assets.TryGet($"States/UI_{stateName}_State", out UIState? state)
-            ? state
-            : new UIState { Name = $"UI_{stateName}_State", VariableName = stateName, Layer = layer };
+        State = FindState(stateName) ?? new UIState { Name = $"UI_{stateName}_State", VariableName = stateName, Layer = layer };
         Canvas = parent.AddScreen(stateName, CanvasOrder.Of(State.Layer), isActive: false);
         Dim = Canvas.Transform.AddFill(ground);
         Body = Canvas.Transform.AddRect("Body", Vector2.Zero, Vector2.Zero);
@@ -57,6 +55,9 @@ public sealed class PopupKit
     public Button? ExitButton { get; set; }
 
     public Button? ActionButton { get; set; }
+
+    /// <summary>The state of that name in the data. Unlike the manager of states, the data is there while scenes are built.</summary>
+    public static UIState? FindState(string stateName) => EngineHost.Current.Assets.TryGet($"States/UI_{stateName}_State", out UIState? state) ? state : null;
 
     /// <summary>Begins a popup with frame, ribbon and exit button.</summary>
     /// <param name="stateName">As in "PreLevel". A state that isn't in the data is made on the given layer.</param>
@@ -84,6 +85,14 @@ public sealed class PopupKit
         PopupKit kit = new(parent, stateName, layer, ground ?? Kit.Dim);
         kit.Body.Fill();
         return kit;
+    }
+
+    /// <summary>Adds a well with one picture in front of turning light.</summary>
+    public UiImage AddPicture(string sprite, float size = 420f)
+    {
+        Transform well = Body.AddWell(new Vector2(InnerWidth, 460f));
+        well.AddRays(450f);
+        return well.AddIcon(sprite, size);
     }
 
     /// <summary>Adds the main button to the body; it calls the popup's action.</summary>

@@ -18,9 +18,9 @@ public sealed class CounterText(IntObserver observer, TextConsumer consumer)
 
     public bool IsAttached => observer.Consumers.Contains(consumer);
 
-    public static CounterText Add(UiText text, IntVariable variable)
+    public static CounterText Add(UiText text, IntVariable variable, string prefix = "")
     {
-        TextConsumer consumer = text.SceneObject.AddComponent<TextConsumer>(c => c.Text = text);
+        TextConsumer consumer = text.SceneObject.AddComponent<TextConsumer>(c => (c.Text, c.Prefix) = (text, prefix));
         return new CounterText(text.SceneObject.AddComponent<IntObserver>(o => (o.Variable, o.Consumers) = (variable, [consumer])), consumer);
     }
 

@@ -1,0 +1,61 @@
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Screens;
+
+/// <summary>The home screen: five pages side by side, the bar that chooses among them, and all that opens from there.</summary>
+public static class MainScene
+{
+    public static HomeLayout Build(SceneObject root)
+    {
+        HomeLayout home = new(root.Transform);
+        MusicController.Add(root.Transform, "music/town", volume: 0.6f);
+        AddPages(home);
+        AddButtons(home);
+        AddPopups(root.Transform);
+        AddSequenceSteps(root.Transform, home);
+        return home;
+    }
+
+    private static void AddPages(HomeLayout home)
+    {
+        // Shop
+
+        // Leaderboards
+
+        // Teams
+        ComingSoonPage.Fill(home.TeamsPage, "Teams", "ui/tab_team", BuyLivesPopup.RefillLivesWarningText);
+
+        // Areas
+    }
+
+    /// <summary>A column takes its buttons from the top.</summary>
+    private static void AddButtons(HomeLayout home)
+    {
+        // Town
+
+        // Events
+    }
+
+    private static void AddPopups(Transform root)
+    {
+        BuyLivesPopup.Add(root, isInBoard: false);
+        LevelsComingSoonPopup.Add(root);
+        EarnStarsPopup.Add(root);
+    }
+
+    /// <summary>Steps play in the order in which they are added here.</summary>
+    private static void AddSequenceSteps(Transform root, HomeLayout home)
+    {
+        // Rewards of the level
+
+        // Daily reward
+
+        // The player's name
+
+        // Starts of events
+
+        // The first press of the play button
+        LevelStartButton.Add(root, home.NavigationBar);
+    }
+}

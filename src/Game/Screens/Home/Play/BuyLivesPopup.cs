@@ -1,0 +1,94 @@
+using System.Numerics;
+using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>Refills the lives for gold. The home screen and the board each have their own.</summary>
+public sealed class BuyLivesPopup : Popup
+{
+    public const string RefillLivesWarningText = "Teams are coming soon!";
+
+    /// <summary>The parameter that says that the player asked, and hasn't run out.</summary>
+    public const string IsLivesButtonClicked = "IsLivesButtonClicked";
+
+    private const string OutOfLivesHeaderText = "Out of Lives!";
+    private const string MoreLivesHeaderText = "More Lives!";
+
+    private Transform m_refillButton = null!;
+    private UiText m_headerText = null!;
+    private UiImage m_mascotImage = null!;
+    private bool m_isInBoard;
+
+    public DesignerEvent ExitButtonClicked { get; } = new();
+
+    private static IntVariable LivesPrice => Variable.Get<IntVariable>("Int_LivesPrice");
+
+    public static BuyLivesPopup Add(Transform parent, bool isInBoard)
+    {
+        PopupKit kit = PopupKit.Framed(parent, isInBoard ? "BoardAddLives" : "MainAddLives", OutOfLivesHeaderText);
+        Transform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 480f));
+        well.AddRays(440f, new Vector2(190f, 70f));
+        UiImage otter = well.AddIcon("ui/otter_afraid", 430f, new Vector2(-210f, 0f));
+        UiImage heart = well.AddIcon("ui/life", 250f, new Vector2(190f, 80f));
+        well.AddText("Next life in", TextLook.Body.Sized(38f), new Vector2(190f, -96f));
+        CounterText.Add(heart.Transform.AddText("", TextLook.Title), Variable.Get<IntVariable>("Int_LivesCount"));
+        well.Children[^1].LocalScale = new Vector3(1.4f);
+        kit.Body.AddParagraph("Refill your lives and play on!");
+        CounterText.Add(kit.AddActionButton("Refill", icon: "ui/coin").Label!, LivesPrice);
+        Button ask = kit.Body.AddButton("Ask your team", Hue.Blue, Kit.NormalButton with { X = 600f });
+        BuyLivesPopup popup = kit.Finish<BuyLivesPopup>(p =>
+            (p.m_refillButton, p.m_headerText, p.m_mascotImage, p.m_isInBoard) = (ask.Transform, kit.Title!, otter, isInBoard));
+        ask.Clicked.Add(popup.RefillClicked);
+        return popup;
+    }
+
+    public void RefillClicked() => DI.Resolve<WarningTextCanvas>().PlayAboveScreens(m_refillButton.Position + new Vector3(0f, 2f, 0f), RefillLivesWarningText);
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        bool wasAsked = UIStateManager.TryGetParameter(IsLivesButtonClicked, out bool clicked) && clicked;
+        m_headerText.Text = wasAsked ? MoreLivesHeaderText : OutOfLivesHeaderText;
+        m_mascotImage.Sprite = Kit.GetSprite(wasAsked ? "ui/otter_cheering" : "ui/otter_afraid");
+    }
+
+    protected override void OnActionButtonClicked()
+    {
+        base.OnActionButtonClicked();
+        IntVariable gold = Variable.Get<IntVariable>("Int_Gold");
+        IntVariable lives = Variable.Get<IntVariable>("Int_LivesCount");
+        if (gold.Value < LivesPrice.Value)
+        {
+            EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(ShopOpenContext.Lives));
+            return;
+        }
+
+        gold.Add(-LivesPrice.Value);
+        lives.Value = lives.Max;
+        ExitPopup();
+        EventManager.Global.SendEvent(new LivesPurchasedEvent());
+    }
+
+    protected override void OnExitPopupButtonClicked()
+    {
+        base.OnExitPopupButtonClicked();
+        ExitButtonClicked.Invoke();
+        if (!m_isInBoard)
+        {
+            UIStatesDbConstants.PreLevel!.Enter();
+            return;
+        }
+
+        UIStateManager.BeginParameterWrite();
+        UIStateManager.SetParameter("IsInBoard", true);
+        UIStatesDbConstants.TryAgain!.Enter();
+    }
+}

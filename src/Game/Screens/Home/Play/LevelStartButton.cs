@@ -1,0 +1,109 @@
+using System.Numerics;
+using Tallbrook.App;
+using Tallbrook.Board.Model;
+using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>What the play button does, and the step of the home screen's sequence that once makes the player press it.</summary>
+public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<LivesPurchasedEvent>
+{
+    private const string TutorialKey = "DidForceButtonTutorialPlay";
+
+    private NavigationBar m_bar = null!;
+    private Canvas m_playButtonTutorialCanvas = null!;
+    private bool m_sequencePlaying;
+
+    public static bool DidTutorialPlay
+    {
+        get => Config.Get(TutorialKey, defaultValue: false);
+        set => Config.Set(TutorialKey, value);
+    }
+
+    /// <summary>Hears that the button has opened the popup before a level.</summary>
+    public IConsumer<bool>? StartToggleConsumer { get; set; }
+
+    public void OnButtonClick()
+    {
+        CloseButtonTutorial();
+        Variable.Get<IntVariable>("Int_CurrentLevel").Value = Variable.Get<IntVariable>("Int_MaxReachedLevel").Value;
+        bool hasLevel = RuntimeLevelDatabase.Instance.NextLevelExists();
+        if (!hasLevel && !CaptainsLeagueUtility.IsInLeagueScene)
+        {
+            PreLevelPopupEnterHelper.OfferLeague();
+        }
+        else if (!hasLevel || !CaptainsLeagueUtility.IsActive)
+        {
+            UIStatesDbConstants.PreLevel!.Enter();
+            StartToggleConsumer?.Consume(true);
+        }
+    }
+
+    /// <summary>Who buys lives at home wants to play.</summary>
+    public void OnEventReceived(ref LivesPurchasedEvent evt)
+    {
+        if (m_bar.PlayButton.IsRunning)
+            OnButtonClick();
+    }
+
+    public bool CanExecuteSequence() => Config.Get("saga_enabled", defaultValue: false) && Config.Get("Int_MaxReachedLevel", 0) > 2 && !DidTutorialPlay;
+
+    public bool WillExecuteBlockAction() => CanExecuteSequence();
+
+    public async Promise ExecuteSequenceAsync()
+    {
+        GlobalInputBlocker.Instance.UnblockInput();
+        m_bar.OnButtonClick(MainMenuPageController.HomePage);
+        ShowTutorial(true);
+        DidTutorialPlay = true;
+        await Promise.WaitUntil(() => !m_sequencePlaying);
+    }
+
+    public void CollectAllSequenceRewards()
+    {
+    }
+
+    public void CloseButtonTutorial()
+    {
+        if (m_sequencePlaying)
+            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
+        ShowTutorial(false);
+    }
+
+    internal static LevelStartButton Add(Transform parent, NavigationBar bar)
+    {
+        Canvas overlay = parent.AddScreen("Play tutorial", CanvasOrder.Tutorial, isActive: false);
+        overlay.Transform.AddFill(Kit.Dim);
+        overlay.Transform.AddIcon("ui/otter_neutral", 480f).Pin(Alignment.Bottom, -300f, 1100f);
+        overlay.Transform.AddFrame(new Vector2(940f, 260f)).Pin(Alignment.Bottom, 0f, 780f).AddParagraph("Win levels to earn tickets for the town!", width: 760f);
+        overlay.Transform.AddIcon("ui/arrow_down", 170f).Pin(Alignment.Bottom, 0f, 530f).SceneObject.AddComponent<LocalScaleAnimation>(a =>
+            (a.Target, a.Loop, a.InValue, a.OutValue, a.InDuration, a.InEase) = (a.Transform, true, new Vector3(1.15f), Vector3.One, 0.45f, JTEase.InOutSine));
+        return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b => (b.m_bar, b.m_playButtonTutorialCanvas) = (bar, overlay));
+    }
+
+    protected override void OnCreated()
+    {
+        MainSequenceManager.Steps.AddChildRuntime(this);
+        m_bar.PlayButton.Clicked.Add(OnButtonClick);
+    }
+
+    protected override void OnEnabled() => EventManager.Global.AddListener<LivesPurchasedEvent>(this);
+
+    protected override void OnDisabled() => EventManager.Global.RemoveListener<LivesPurchasedEvent>(this);
+
+    private void ShowTutorial(bool isShown)
+    {
+        m_sequencePlaying = isShown;
+        m_bar.Wheel.Canvas.OverridesSorting = isShown;
+        m_playButtonTutorialCanvas.SceneObject.SetActive(isShown);
+    }
+}

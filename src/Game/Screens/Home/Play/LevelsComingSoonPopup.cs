@@ -1,0 +1,28 @@
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>Tells a player who has won every level that there will be more.</summary>
+public sealed class LevelsComingSoonPopup : Popup, IEventHandler<NoMoreLevelsEvent>
+{
+    public static LevelsComingSoonPopup Add(Transform parent)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "LevelsComingSoon", "Well played!");
+        kit.AddPicture("ui/otter_cheering");
+        kit.Body.AddParagraph("You have won every level.\nMore levels are coming soon!");
+        kit.AddActionButton("OK");
+        return kit.Finish<LevelsComingSoonPopup>();
+    }
+
+    public void OnEventReceived(ref NoMoreLevelsEvent evt) => EnterPopup();
+
+    protected override void OnCreated() => EventManager.Global.AddListener<NoMoreLevelsEvent>(this);
+
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<NoMoreLevelsEvent>(this);
+
+    protected override void OnActionButtonClicked() => ExitPopup();
+}

@@ -1,0 +1,18 @@
+using Tallbrook.Framework.Core;
+using Tallbrook.Screens.Events;
+
+namespace Tallbrook.Ui;
+
+/// <summary>Slides a row of buttons in and out on request.</summary>
+public sealed class ButtonLayoutAnimator : SlidingPanel, IEventHandler<ButtonLayoutAnimationRequest>
+{
+    public void OnEventReceived(ref ButtonLayoutAnimationRequest evt) => Slide(evt.IsVisible);
+
+    protected override void OnCreated() => EventManager.Global.AddListener<ButtonLayoutAnimationRequest>(this);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EventManager.Global.RemoveListener<ButtonLayoutAnimationRequest>(this);
+    }
+}

@@ -1,0 +1,75 @@
+using Tallbrook.App;
+using Tallbrook.App.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps;
+
+namespace Tallbrook.Ui;
+
+/// <summary>Gives something the look of the level that is being played, or will be played next.</summary>
+public abstract class LevelDifficultyVisual : Component, IEventHandler<SessionInitializedEvent>, IEventHandler<RefreshDifficultyVisualEvent>
+{
+    private static (LevelV2? Level, int Frame)? s_nextLevel;
+
+    /// <summary>The level of the session that was initialised last.</summary>
+    public static LevelV2? CachedPrevLevel { get; private set; }
+
+    /// <summary>For the home screen, which comes up while the board is still there: it is always about the next level.</summary>
+    public bool LooksAhead { get; set; }
+
+    /// <summary>Whether the level of the last session counts for as long as the board is up.</summary>
+    protected virtual bool OutlastsSession => true;
+
+    /// <summary>Asks the database at most once a frame.</summary>
+    public static LevelV2? GetNextLevel()
+    {
+        int frame = EngineHost.Current.Clock.FrameCount;
+        if (s_nextLevel is null)
+            StaticLifetimeUtility.RegisterDisposeCallback(static () => s_nextLevel = null);
+        if (s_nextLevel?.Frame != frame)
+            s_nextLevel = (RuntimeLevelDatabase.Instance.GetNextLevel(), frame);
+        return s_nextLevel.Value.Level;
+    }
+
+    public virtual void OnEventReceived(ref SessionInitializedEvent evt)
+    {
+        if (CachedPrevLevel is null)
+            StaticLifetimeUtility.RegisterDisposeCallback(static () => CachedPrevLevel = null);
+        CachedPrevLevel = evt.Session.Level;
+        SetLevelDifficulty(CachedPrevLevel.Difficulty);
+    }
+
+    public void OnEventReceived(ref RefreshDifficultyVisualEvent evt) => RefreshVisualsWithLevelSearch();
+
+    public abstract void SetLevelDifficulty(LevelDifficulty levelDifficulty);
+
+    public void RefreshVisualsWithLevelSearch() => SetLevelDifficulty(FindLevel()?.Difficulty ?? LevelDifficulty.Medium);
+
+    protected override void OnCreated()
+    {
+        EventManager.Global.AddListener<SessionInitializedEvent>(this);
+        EventManager.Global.AddListener<RefreshDifficultyVisualEvent>(this);
+    }
+
+    protected override void OnEnabled() => RefreshVisualsWithLevelSearch();
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+        EventManager.Global.RemoveListener<RefreshDifficultyVisualEvent>(this);
+    }
+
+    private LevelV2? FindLevel()
+    {
+        if (CaptainsLeagueUtility.IsActive && !CaptainsLeagueUtility.IsInLeagueScene)
+            return null;
+        if (LooksAhead)
+            return GetNextLevel();
+        if (OutlastsSession && CachedPrevLevel is not null && ScenePrefabManager.IsGroupEnabled(GameScenes.Board))
+            return CachedPrevLevel;
+        return GameSession.Current is { IsInitialized: true } session ? session.Level : GetNextLevel();
+    }
+}
