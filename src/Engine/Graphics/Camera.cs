@@ -12,6 +12,9 @@ public sealed class Camera : Component
 
     public float Depth { get; set; }
 
+    /// <summary>Takes the place of <see cref="Display.SortAxis"/> for this camera.</summary>
+    public Vector3? SortAxis { get; set; }
+
     /// <summary>One bit for each of the <see cref="ObjectLayers"/> that it draws.</summary>
     public uint CullingMask { get; set; } = uint.MaxValue;
 

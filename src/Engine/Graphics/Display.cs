@@ -21,6 +21,13 @@ public sealed class Display
 
     internal RenderQueue Queue { get; } = new();
 
+    /// <summary>Of one layer and order, what lies furthest along it is drawn first. Without it, the way that the camera looks counts.</summary>
+    public Vector3? SortAxis
+    {
+        get => Queue.SortAxis;
+        set => Queue.SortAxis = value;
+    }
+
     /// <summary>
     /// Has the device prepare the shader now, which takes a moment, and not at its first use in the game. It draws a triangle
     /// without area where nobody sees it.

@@ -12,6 +12,8 @@ internal sealed class RenderQueue
     private readonly List<QueueItem> m_items = [];
     private readonly List<Renderer> m_turned = [];
 
+    public Vector3? SortAxis { get; set; }
+
     public void Add(Renderer renderer)
     {
         renderer.QueueIndex = m_renderers.Count;
@@ -65,7 +67,7 @@ internal sealed class RenderQueue
     {
         Matrix4x4 worldToClip = camera.WorldToClip;
         Vector3 eye = camera.Transform.Position;
-        Vector3 forward = camera.Transform.ToWorldDirection(Vector3.UnitZ);
+        Vector3 forward = camera.SortAxis ?? SortAxis ?? camera.Transform.ToWorldDirection(Vector3.UnitZ);
         foreach (Renderer renderer in m_renderers)
         {
             if ((camera.CullingMask >> renderer.SceneObject.Layer & 1) == 0 || !IsInView(renderer, worldToClip))

@@ -28,6 +28,8 @@ public static class Shaders
     public static readonly Shader Darkening = Load("Darkening");
     public static readonly Shader Iris = Load("Iris");
     public static readonly Shader Ring = Load("Ring");
+    public static readonly Shader Shine = Load("Shine");
+    public static readonly Shader Globe = Load("Globe");
     public static readonly Shader Text = Load("Text");
 
     static Shaders()

@@ -44,6 +44,16 @@ public sealed partial class TextLayout
         return new Vector2(GetWidth(), GetHeight(size));
     }
 
+    /// <summary>The width of so many characters from the beginning, in one line.</summary>
+    public float MeasureStart(int count)
+    {
+        Shape();
+        float width = 0f;
+        for (int i = 0; i < Math.Min(count, m_shaped.Count); i++)
+            width += m_shaped[i].GetWidth(FontSize);
+        return width;
+    }
+
     /// <summary>Sets the text in the area. An area without width doesn't break lines.</summary>
     public void Build(in Rect area, Color color)
     {

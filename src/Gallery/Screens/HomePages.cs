@@ -1,4 +1,7 @@
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Render;
 using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Gallery;
 
@@ -11,9 +14,52 @@ internal static class HomePages
         UiStage.Show(BuyLivesPopup.Add(UiStage.Add(), isInBoard: false));
     }
 
+    [GalleryPage("home")]
+    public static void BuildHome() => AddHome();
+
+    [GalleryPage("home_teams")]
+    public static void BuildTeams() => AddHome().NavigationBar.OnButtonClick(3);
+
+    [GalleryPage("settings")]
+    public static void BuildSettings() => Open("SettingsPopup");
+
+    [GalleryPage("profile")]
+    public static void BuildProfile() => Open("EditProfilePopup");
+
+    [GalleryPage("passport")]
+    public static void BuildPassport() => Open("PassportPopup");
+
+    [GalleryPage("name")]
+    public static void BuildName()
+    {
+        LeaderboardStartPopup popup = LeaderboardStartPopup.Add(UiStage.Add());
+        popup.TryGetRandomUserName();
+        UiStage.Show(popup);
+    }
+
+    [GalleryPage("globe")]
+    public static void BuildGlobe() => WorldUIManager.Add(UiStage.Add(UiParts.NightBlue), ViewCamera.Main,
+    [
+        new("Meadow", "Mill Meadow", 12f, -15f), new("Harbour", "Old Harbour", -20f, 30f), new("Market", "Market Square", 25f, 150f), new("Hills", "Orchard Hills", -8f, -140f),
+    ]);
+
     [GalleryPage("levels_coming_soon")]
     public static void BuildLevelsComingSoon() => UiStage.Show(LevelsComingSoonPopup.Add(UiStage.Add()));
 
     [GalleryPage("earn_tickets")]
     public static void BuildEarnTickets() => UiStage.Show(EarnStarsPopup.Add(UiStage.Add()));
+
+    private static HomeLayout AddHome()
+    {
+        SceneObject root = new("Main", UiStage.Add(), isActive: false);
+        HomeLayout home = MainScene.Build(root);
+        root.SetActive(true);
+        return home;
+    }
+
+    private static void Open(string state)
+    {
+        AddHome();
+        PopupKit.FindState(state)!.Enter();
+    }
 }

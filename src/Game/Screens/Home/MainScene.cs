@@ -42,6 +42,9 @@ public static class MainScene
         BuyLivesPopup.Add(root, isInBoard: false);
         LevelsComingSoonPopup.Add(root);
         EarnStarsPopup.Add(root);
+        SettingsPopup.Add(root);
+        EditProfilePopup.Add(root);
+        PassportPopup.Add(root);
     }
 
     /// <summary>Steps play in the order in which they are added here.</summary>
@@ -52,6 +55,7 @@ public static class MainScene
         // Daily reward
 
         // The player's name
+        LeaderboardStartPopup.Add(root);
 
         // Starts of events
 

@@ -43,6 +43,7 @@ public sealed class TopBar : SlidingPanel, IEventHandler<TopBarAnimationRequest>
         rect.AddRoundButton("ui/gear", place: new Vector2(495f, RowY - 2f))
             .SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState("SettingsPopup"));
 
+        OpenEditProfileButton.Add(rect, new Vector2(-469f, -94f));
         Pill shields = ShieldRow.Add(rect, new Vector2(-281f, -162f));
         foreach (Pill pill in (Pill[])[gold, lives, tickets, shields])
             IconAnimator.Add(pill.Icon);

@@ -85,8 +85,9 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
         overlay.Transform.AddFill(Kit.Dim);
         overlay.Transform.AddIcon("ui/otter_neutral", 480f).Pin(Alignment.Bottom, -300f, 1100f);
         overlay.Transform.AddFrame(new Vector2(940f, 260f)).Pin(Alignment.Bottom, 0f, 780f).AddParagraph("Win levels to earn tickets for the town!", width: 760f);
-        overlay.Transform.AddIcon("ui/arrow_down", 170f).Pin(Alignment.Bottom, 0f, 530f).SceneObject.AddComponent<LocalScaleAnimation>(a =>
-            (a.Target, a.Loop, a.InValue, a.OutValue, a.InDuration, a.InEase) = (a.Transform, true, new Vector3(1.15f), Vector3.One, 0.45f, JTEase.InOutSine));
+        Transform arrow = overlay.Transform.AddIcon("ui/arrow_down", 170f).Pin(Alignment.Bottom, 0f, 530f).Transform;
+        arrow.SceneObject.AddComponent<LocalScaleAnimation>(a =>
+            (a.Target, a.Loop, a.InValue, a.OutValue, a.InDuration, a.InEase) = (arrow, true, new Vector3(1.15f), Vector3.One, 0.45f, JTEase.InOutSine));
         return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b => (b.m_bar, b.m_playButtonTutorialCanvas) = (bar, overlay));
     }
 

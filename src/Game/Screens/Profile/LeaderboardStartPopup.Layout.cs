@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+public sealed partial class LeaderboardStartPopup
+{
+    private const float WarningStartY = -60f;
+    private const float WarningEndY = 120f;
+
+    private InputField m_userNameInputField = null!;
+    private UiText m_warningText = null!;
+    private TweenHandle[] m_warningTweens = [];
+
+    public static LeaderboardStartPopup Add(Transform parent)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "LeaderboardStartPopup", "Your name");
+        kit.AddPicture("ui/tab_ranks", 300f);
+        kit.Body.AddParagraph("What shall the other builders call you?");
+        InputField name = kit.Body.AddInputField("Your name");
+        name.CharacterLimit = 24;
+        kit.AddActionButton("Continue");
+        UiText warning = kit.Canvas.Transform.AddText("", TextLook.Label.On(Hue.Red), width: 1060f);
+        return kit.Finish<LeaderboardStartPopup>(p => (p.m_userNameInputField, p.m_warningText) = (name, warning));
+    }
+
+    public void PlayWarningTextAnimation(string failReason)
+    {
+        foreach (TweenHandle tween in m_warningTweens)
+            tween.Kill();
+        RectTransform rect = m_warningText.RectTransform;
+        (rect.LocalScale, rect.AnchoredPosition, m_warningText.Text) = (Vector3.Zero, new Vector2(0f, WarningStartY), failReason);
+        m_warningText.SetAlpha(1f);
+        m_warningTweens =
+        [
+            rect.JTScale(Vector3.One, 0.3f, JTEase.OutBack),
+            rect.JTAnchoredPosY(WarningEndY, 3f, JTEase.OutQuad).SetDelay(0.3f),
+            m_warningText.JTAlpha(0f, 0.3f, JTEase.OutQuad).SetDelay(3.3f),
+        ];
+    }
+}

@@ -1,0 +1,127 @@
+using Tallbrook.App;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Platform;
+using Tallbrook.Social;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>The step of the home screen's sequence that sees to it that a player past the first levels has a registered name.</summary>
+public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
+{
+    private const int LevelToShow = 10;
+    private const float TableTimeoutSeconds = 3f;
+
+    private readonly UserNamesTableController m_names = new();
+    private bool m_sequenceFinished;
+
+    private static BoolVariable UserNameChanged => Variable.Get<BoolVariable>("Bool_UserNameChanged");
+
+    private static bool HasReachedLevel => Variable.GetValue("Int_CurrentLevel", 0) - 1 >= LevelToShow;
+
+    private static IFirebaseUser? User => SDKManager.HasInstance() ? SDKManager.Instance.Firebase.Auth.CurrentUser : null;
+
+    public bool CanExecuteSequence() => HasReachedLevel && !UserNameChanged.Value;
+
+    public bool WillExecuteBlockAction() => false;
+
+    public async Promise ExecuteSequenceAsync()
+    {
+        if (!HasReachedLevel || !string.IsNullOrWhiteSpace(await UsernameController.Instance.GetUsernameAsync()))
+            return;
+        m_sequenceFinished = false;
+        await EnterPopupWithExistCheck();
+        await Promise.WaitUntil(() => m_sequenceFinished);
+    }
+
+    public void CollectAllSequenceRewards()
+    {
+    }
+
+    /// <summary>Submits the name that the table has for the player, or a made-up one if it has none or doesn't answer.</summary>
+    public async Promise EnterPopupWithExistCheck()
+    {
+        if (FindObstacle() is { } obstacle)
+        {
+            Log.Error(obstacle);
+            m_sequenceFinished = true;
+            return;
+        }
+
+        using ScreenHold hold = new ScreenHold().BlockInput().OnRelease(() => m_sequenceFinished = true);
+        Task<UserNameData?> read = m_names.Get(User!.UserId);
+        await Promise.WaitUntil(() => read.IsCompleted, TableTimeoutSeconds);
+        m_userNameInputField.Text = (read.IsCompletedSuccessfully ? read.Result?.UserName : null) ?? "";
+        if (!UserNameChanged.Value)
+            OnActionButtonClicked();
+    }
+
+    public void ShowPopup()
+    {
+        TryGetRandomUserName();
+        EnterPopup();
+    }
+
+    public void HidePopup() => ExitPopup();
+
+    public void TryGetRandomUserName() => m_userNameInputField.Text = UserNameGenerator.GenerateUserName();
+
+    public void AddUserNameEntry(string userName)
+    {
+        if (User is not { } user)
+        {
+            Log.Error("No user found");
+            return;
+        }
+
+        Log.Message($"Adding user name: {userName} - {user.UserId}");
+        m_names.Add(new UserNameData { Id = user.UserId, UserName = userName }).Forget();
+        Log.Message($"User name added: {userName}");
+        ExitPopup();
+    }
+
+    protected override void OnCreated() => MainSequenceManager.Steps.AddChildRuntime(this);
+
+    protected override void OnActionButtonClicked()
+    {
+        if (string.IsNullOrWhiteSpace(m_userNameInputField.Text))
+            TryGetRandomUserName();
+        string name = m_userNameInputField.Text;
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            Log.Exception(new InvalidOperationException("User name is empty."));
+        }
+        else if (UserNameValidator.Validate(name, ValidationSettings.UserName) is { IsValid: false } refusal)
+        {
+            PlayWarningTextAnimation(refusal.Message);
+        }
+        else
+        {
+            AddUserNameEntry(name);
+            UserNameChanged.Value = true;
+        }
+    }
+
+    protected override void OnEnterCompleted() => GlobalInputBlocker.Instance.UnblockInput();
+
+    protected override void OnExitCompleted()
+    {
+        base.OnExitCompleted();
+
+        // Outside the sequence nobody would unblock again.
+        if (DI.TryResolve<MainSequenceManager>(out MainSequenceManager? sequence) && sequence.IsSequenceRunning)
+            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
+        m_sequenceFinished = true;
+    }
+
+    private static string? FindObstacle()
+    {
+        if (!SDKManager.HasInstance())
+            return "LSP - SDKManager not found.";
+        if (User is null)
+            return "LSP - No user found.";
+        return UserNameChanged.Value ? "User name already changed." : null;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+public sealed partial class SettingsPopup
+{
+    private const float RowHeight = 128f;
+
+    private SceneObject m_supportButton = null!;
+    private SceneObject m_privacyButton = null!;
+
+    public static SettingsPopup Add(Transform parent)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "SettingsPopup", "Settings");
+        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 0f)).LineUp(0f, new Padding(20f));
+        AddRow(well, "ui/sound", "Sounds", "Bool_SoundsEnabled");
+        AddRow(well, "ui/music", "Music", "Bool_MusicEnabled");
+        AddRow(well, "ui/bulb", "Hints", "Bool_HintsEnabled");
+
+        Transform links = kit.Body.AddRow(16f);
+        Vector2 size = new(277f, 116f);
+        links.AddButton("Passport", Hue.Blue, size).SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState("PassportPopup"));
+        Button support = links.AddButton("Support", Hue.Blue, size);
+        Button privacy = links.AddButton("Privacy", Hue.Blue, size);
+        support.Clicked.Add(OnSupportButtonClicked);
+        privacy.Clicked.Add(OpenTermsAndPrivacy);
+#if DEBUG
+        ResetProgressButton.Add(kit.Body, parent);
+#endif
+        return kit.Finish<SettingsPopup>(p => (p.m_supportButton, p.m_privacyButton) = (support.SceneObject, privacy.SceneObject));
+    }
+
+    private static ToggleSwitch AddRow(Transform well, string icon, string label, string variable)
+    {
+        Transform row = well.AddRect(label, Vector2.Zero, new Vector2(800f, RowHeight));
+        row.AddIcon("ui/round_blue", 104f, new Vector2(-344f, 0f)).Transform.AddIcon(icon, 66f, new Vector2(0f, 4f));
+        row.AddText(label, TextLook.Heading, new Vector2(-46f, 0f), 440f).Alignment = Alignment.Left;
+        return row.AddSwitch(variable, new Vector2(294f, 0f));
+    }
+}

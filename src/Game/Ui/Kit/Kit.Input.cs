@@ -1,0 +1,47 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+
+namespace Tallbrook.Ui;
+
+public static partial class Kit
+{
+    /// <summary>Adds a field for one line, whose rim turns green while the player writes in it.</summary>
+    public static InputField AddInputField(this Transform parent, string placeholder, float width = PopupKit.InnerWidth, Vector2 place = default)
+    {
+        UiImage ground = parent.AddImage("ui/field", place, new Vector2(width, 124f));
+        ground.SceneObject.Name = placeholder;
+        RectTransform window = ground.Transform.AddArea("Window", new Padding(30f, 30f, 8f, 4f));
+        window.SceneObject.AddComponent<RectMask>();
+        UiText hint = AddLine(placeholder, TextLook.Body with { Color = TextLook.Brown.WithAlpha(0.5f) });
+        UiText label = AddLine("", TextLook.Number);
+        label.Layout.IsRich = false;
+        (UiImage selection, UiImage caret) = (AddMark(Color.FromHex("#2c80e6").WithAlpha(0.3f)), AddMark(TextLook.Brown));
+        InputField field = ground.SceneObject.AddComponent<InputField>(f => (f.Label, f.Placeholder, f.Caret, f.Selection) = (label, hint, caret, selection));
+        field.Selected.Add(() => ShowEditing(true));
+        field.Deselected.Add(() => ShowEditing(false));
+        return field;
+
+        UiText AddLine(string text, TextLook look)
+        {
+            UiText line = window.AddText(text, look, width: width - 66f);
+            (line.RectTransform.Pivot, line.Alignment, line.Layout.IsAutoSized) = (new Vector2(0f, 0.5f), Alignment.Left, false);
+            return line.Pin(Alignment.Left);
+        }
+
+        UiImage AddMark(Color color)
+        {
+            UiImage mark = label.Transform.AddImage("ui/white", Vector2.Zero, new Vector2(5f, 68f)).Pin(Alignment.Left);
+            mark.Color = color;
+            return mark;
+        }
+
+        void ShowEditing(bool isEditing)
+        {
+            hint.SceneObject.SetActive(!isEditing);
+            ground.Sprite = GetSprite(isEditing ? "ui/field_editing" : "ui/field");
+        }
+    }
+}
