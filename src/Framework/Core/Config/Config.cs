@@ -56,7 +56,7 @@ public static class Config
         Initialize();
         foreach (IConfigRepo repo in s_repos)
         {
-            if (repo is IConfigReader reader && flags.HasFlag(repo.RequiredReadFlags) && TryGetFromRepo(reader, key, out value))
+            if (repo is IConfigReader reader && (flags & repo.RequiredReadFlags) == repo.RequiredReadFlags && TryGetFromRepo(reader, key, out value))
                 return true;
         }
 

@@ -6,6 +6,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.Specials;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
@@ -52,9 +53,6 @@ public sealed partial class DynamicDifficultyManager :
     private int m_lightballPlbUsedCount;
     private bool m_increasedTryCount;
 
-    /// <summary>The step of the player's win streak, or -1 if he has none.</summary>
-    public Func<int> GetWinStreak { get; set; } = static () => -1;
-
     /// <summary>The difficulty of this try, or null for a neutral one.</summary>
     public DifficultyConfig? CurrentDifficultyConfig { get; private set; }
 
@@ -75,7 +73,7 @@ public sealed partial class DynamicDifficultyManager :
         m_tntManager = boardContainer.Resolve<MatchTntComponentManager>();
         m_lightballManager = boardContainer.Resolve<LightBallComponentSystem>();
         m_fsmController = boardContainer.Resolve<DynamicDifficultyFSMController>();
-        m_currentStreak = GetWinStreak();
+        m_currentStreak = boardContainer.Resolve<WinStreakManager>().GetCurrentStreak();
         m_rocketPlbUsedCount = m_rocketPlbDefinition.EnabledForSession ? 1 : 0;
         m_tntPlbUsedCount = m_tntPlbDefinition.EnabledForSession ? 1 : 0;
         m_lightballPlbUsedCount = m_lightballPlbDefinition.EnabledForSession ? 1 : 0;

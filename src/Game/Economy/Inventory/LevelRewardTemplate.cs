@@ -1,0 +1,14 @@
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Economy;
+
+[Designer]
+public sealed class LevelRewardTemplate : DataAsset
+{
+    public Sprite? Icon { get; set; }
+
+    /// <summary>What a reward of this kind increases.</summary>
+    public IntVariable? TargetVariable { get; set; }
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Economy;
+
+/// <summary>A date that can be stored as a text of the invariant culture.</summary>
+public sealed class UDateTime
+{
+    public DateTime DateTime { get; set; }
+
+    public static implicit operator DateTime(UDateTime date) => date.DateTime;
+
+    public static implicit operator UDateTime(DateTime date) => new() { DateTime = date };
+
+    /// <summary>Takes the date from its text. A text that is none is logged and changes nothing.</summary>
+    public void Read(string text)
+    {
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime date))
+            DateTime = date;
+        else
+            Log.Exception(new FormatException($"Failed to parse UDateTime: {text}"));
+    }
+
+    public override string ToString() => DateTime.ToString(CultureInfo.InvariantCulture);
+}
