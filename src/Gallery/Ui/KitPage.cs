@@ -32,6 +32,12 @@ internal static class KitPage
         row.AddCountdown(() => TimeSpan.FromHours(52));
         row.AddBadge("2");
         row.AddBadge("1250", Hue.Blue);
+        row = list.AddRow();
+        row.AddSwitch("Bool_HintsEnabled");
+        row.AddInputField("Your name", 560f);
+        row.AddAvatar(1, 130f).SceneObject.AddComponent<ImageShinePlayer>();
+        Button party = row.AddRoundButton("ui/star_full", Hue.Green);
+        party.Clicked.Add(party.Transform.AddParticles("effects/confetti").Play);
         list.AddProgressBar(800f).Show(35, 50);
         list.AddTabs(["World", "Country", "Friends"]);
         foreach (bool isOwn in (bool[])[false, true])

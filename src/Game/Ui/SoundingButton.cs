@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 
@@ -10,6 +11,7 @@ public sealed class SoundingButton : Button
     private const float PressedScale = 0.93f;
 
     private bool m_isDown;
+    private Material? m_colouredOutline;
     private Vector3 m_restingScale;
 
     public UiText? Label { get; set; }
@@ -22,6 +24,7 @@ public sealed class SoundingButton : Button
     protected override void Show(ButtonState state)
     {
         base.Show(state);
+        ShowLabel(isGrey: state == ButtonState.Disabled && Look is not null);
         bool isDown = state == ButtonState.Pressed;
         if (m_isDown == isDown)
             return;
@@ -32,5 +35,12 @@ public sealed class SoundingButton : Button
         if (Look is null)
             Shrinking.LocalScale = isDown ? m_restingScale * PressedScale : m_restingScale;
         Kit.Play(isDown ? "ui/button_down" : "ui/button_up");
+    }
+
+    private void ShowLabel(bool isGrey)
+    {
+        if (Label is null || isGrey == (Label.Material == UiParts.OnGrey))
+            return;
+        (Label.Material, m_colouredOutline) = (isGrey ? UiParts.OnGrey : m_colouredOutline!, Label.Material);
     }
 }

@@ -15,6 +15,7 @@ internal static class UiParts
     public static readonly Material OnGreen = MakeOutlined("#0f5423");
     public static readonly Material OnRed = MakeOutlined("#7c0d2c");
     public static readonly Material OnViolet = MakeOutlined("#35157a");
+    public static readonly Material OnGrey = MakeOutlined("#4b5970");
     public static readonly Material OnCream = MakeOutlined("#8a4a1c");
 
     public static readonly Color NightBlue = Color.FromHex("#162a50");

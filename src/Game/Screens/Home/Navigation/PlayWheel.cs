@@ -78,6 +78,7 @@ public sealed class PlayWheel : Component
         ImageLevelDifficultyVisual.Add(face, "home/play_", looksAhead: true);
         TextLook look = TextLook.Title.On(Hue.Green);
         UiText play = face.Transform.AddText("Play", look.Sized(87f), new Vector2(0f, 14f));
+        play.Transform.LocalScale = new Vector3(1.08f);
         UiText level = face.Transform.AddText("", look.Sized(38f), new Vector2(0f, -68f), 200f);
         UiText hard = face.Transform.AddText("", look, new Vector2(0f, 76f));
         foreach (UiText text in (UiText[])[play, level, hard])

@@ -1,0 +1,201 @@
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Game.Tests.Ui;
+using Tallbrook.LiveOps.Events;
+using Tallbrook.Screens;
+using Tallbrook.Social;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Game.Tests.Screens;
+
+public sealed class HomeTests : IDisposable
+{
+    private readonly TestScreen m_screen = new("home");
+    private readonly NavigationBar m_bar = DI.Resolve<NavigationBar>();
+    private readonly Popup m_preLevel = PopupKit.Framed(null, "PreLevel", "Level").Finish<Popup>();
+
+    private static IntVariable Gold => Variable.Get<IntVariable>("Int_Gold");
+
+    private static IntVariable Lives => Variable.Get<IntVariable>("Int_LivesCount");
+
+    public void Dispose() => m_screen.Dispose();
+
+    [Fact]
+    public void The_bar_slides_the_pages_and_its_wheel_plays_only_at_home()
+    {
+        MainMenuPageController pager = m_screen.Find<MainMenuPageController>();
+        foreach ((string tab, int page) in ((string, int)[])[("World", 4), ("Shop", 0), ("Shop", 0)])
+        {
+            m_screen.Click(tab);
+            Canvas shown = Assert.Single(pager.Canvases, canvas => canvas.SceneObject.ActiveSelf);
+            Assert.Equal(pager.Canvases[page], shown);
+            Assert.Equal(0f, shown.Transform.Position.X, 0.001f);
+        }
+
+        Assert.Equal("store", Variable.GetValue("String_CurrentContextName", ""));
+        m_screen.Click(m_bar.Wheel);
+        Assert.Equal((2, false), (pager.SelectedIndex, m_preLevel.IsOpen));
+        m_screen.Click(m_bar.Wheel);
+        Assert.True(m_preLevel.IsOpen);
+    }
+
+    [Fact]
+    public void A_resting_home_screen_allocates_nothing()
+    {
+        m_screen.Host.Step(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        m_screen.Host.Step(30);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void After_the_last_level_the_wheel_leads_to_no_level()
+    {
+        Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = 1000;
+        m_screen.Click(m_bar.Wheel);
+        Assert.False(m_preLevel.IsOpen);
+        Assert.True(m_screen.Find<LevelsComingSoonPopup>().IsOpen || UIStatesDbConstants.EnterCaptainsLeaguePopup!.Identities.Exists(i => i.IsOpen()));
+    }
+
+    [Fact]
+    public void The_tutorial_leaves_only_the_wheel_to_press_and_plays_once()
+    {
+        LevelStartButton step = m_screen.Find<LevelStartButton>();
+        Config.Set("saga_enabled", true);
+        Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = 3;
+        Assert.True(step.CanExecuteSequence());
+        bool isDone = false;
+        step.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
+        m_screen.Settle();
+
+        m_screen.Click("Shop");
+        Assert.Equal((2, false), (m_bar.SelectedIndex, isDone));
+        m_screen.Click(m_bar.Wheel);
+        Assert.Equal((true, true, false), (isDone, m_preLevel.IsOpen, step.CanExecuteSequence()));
+    }
+
+    [Fact]
+    public void A_double_click_buys_lives_once_and_leads_on_to_the_level()
+    {
+        BuyLivesPopup popup = m_screen.Find<BuyLivesPopup>();
+        m_screen.Click("life pill");
+        Assert.False(popup.IsOpen);
+
+        (Lives.Value, Gold.Value) = (3, 400);
+        m_screen.Click("life pill");
+        m_screen.Click(popup.ActionButton!, times: 2);
+        Assert.Equal((5, 250, true), (Lives.Value, Gold.Value, m_preLevel.IsOpen));
+    }
+
+    [Fact]
+    public void Without_the_gold_the_offer_of_lives_stays()
+    {
+        (Lives.Value, Gold.Value) = (0, 149);
+        m_screen.Click("life pill");
+        m_screen.Click("Refill");
+        Assert.Equal((0, 149, true), (Lives.Value, Gold.Value, m_screen.Find<BuyLivesPopup>().IsOpen));
+    }
+
+    [Fact]
+    public void Settings_switch_with_one_click_and_show_only_links_that_lead_to_the_web()
+    {
+        Variable.Get<StringVariable>("String_PrivacyPolicyUrl").Value = "file:///bin/sh";
+        m_screen.Click("gear");
+        m_screen.Click("Bool_MusicEnabled");
+        m_screen.Click("Support");
+
+        Assert.False(Variable.GetValue("Bool_MusicEnabled", true));
+        Assert.Equal(0f, m_screen.Find<ToggleSwitch>("Bool_MusicEnabled").MaskImage.FillAmount);
+        Assert.Equal("mailto", Assert.Single(m_screen.Host.Platform.OpenedUrls).Scheme);
+        Assert.Throws<InvalidOperationException>(() => m_screen.Find<Button>("Privacy"));
+    }
+
+    [Fact]
+    public void What_is_written_while_the_program_ends_does_not_outlive_a_reset()
+    {
+        ResetProgressButton.OnClicked();
+        Gold.Value = 77;
+        m_screen.Host.Host.Dispose();
+        Assert.True(m_screen.Host.Platform.HasQuit);
+        Assert.DoesNotContain("Int_Gold", File.ReadAllText(Path.Combine(m_screen.Host.Platform.DataFolder, "saves", "android", "default.json")));
+    }
+
+    [Fact]
+    public void A_name_is_typed_refused_mended_and_saved_with_a_picture()
+    {
+        RequestLog requests = new();
+        EventManager.Global.AddListener(requests, Priority.Critical);
+        m_screen.Click("Profile");
+        m_screen.Click("Your name");
+        m_screen.Press(Key.Command, Key.A);
+        m_screen.Input.TypeText("Rin!");
+        m_screen.Settle();
+        m_screen.Click("rabbit");
+        Assert.False(m_screen.Input.AcceptsText);
+        m_screen.Click("Save");
+        Assert.Empty(requests);
+
+        m_screen.Click("Your name");
+        m_screen.Press(Key.Backspace);
+        m_screen.Press(Key.Home, Key.Right);
+        m_screen.Host.Platform.ClipboardText = "o\nb";
+        m_screen.Press(Key.Command, Key.V);
+        m_screen.Click("Save");
+        Assert.Equal([("Robin", "2")], requests);
+        Assert.Equal("avatars/rabbit", m_screen.Find<UiImage>("Profile").Sprite!.Name);
+
+        // Without a cloud the profile refuses the change, and says so.
+        m_screen.Host.TakeErrors(LogLevel.Warning);
+    }
+
+    [Theory]
+    [InlineData(LevelDifficulty.Medium, "home/play_green", null)]
+    [InlineData(LevelDifficulty.Hard, "home/play_red", "HARD")]
+    [InlineData(LevelDifficulty.SuperHard, "home/play_violet", "SUPER HARD")]
+    public void The_wheel_tells_a_hard_level(LevelDifficulty difficulty, string face, string? warning)
+    {
+        List<LevelDifficultyVisual> visuals = [];
+        m_bar.Wheel.SceneObject.GetComponentsInChildren(visuals, includeInactive: true);
+        visuals.ForEach(visual => visual.SetLevelDifficulty(difficulty));
+        UiText text = visuals.OfType<PlayButtonLevelDifficultyVisual>().Single().Text;
+        Assert.Equal((face, warning), (m_bar.PlayButton.SceneObject.GetComponent<UiImage>()!.Sprite!.Name, text.IsRunning ? text.Text : null));
+    }
+
+    [Fact]
+    public void The_collecting_event_starts_once_however_its_popup_is_left()
+    {
+        Schedule schedule = new();
+        DI.Bind<IZivavavSchedule>(schedule);
+        EventManager.Global.AddListener(schedule);
+        ZivavavStartPopup popup = ZivavavStartPopup.Add(new SceneObject("Event").Transform, "Event", "ui/gift", "Collect!");
+        Assert.False(popup.CanExecuteSequence());
+
+        Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = Variable.GetValue("Int_ZivavavStartLevelThreshold", 0);
+        bool isDone = false;
+        popup.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
+        m_screen.Settle();
+        Assert.False(isDone);
+        m_screen.Press(Key.Escape);
+        Assert.Equal((true, 1, false), (isDone, schedule.Starts, popup.CanExecuteSequence()));
+    }
+
+    private sealed class RequestLog : List<(string?, string?)>, IEventHandler<UserDataChangeRequestEvent>
+    {
+        public void OnEventReceived(ref UserDataChangeRequestEvent evt) => Add((evt.UserName, evt.Picture));
+    }
+
+    private sealed class Schedule : IZivavavSchedule, IEventHandler<ZivavavStartPopupShownEvent>
+    {
+        public int Starts { get; private set; }
+
+        public bool HasEvent() => true;
+
+        public void OnEventReceived(ref ZivavavStartPopupShownEvent evt) => Starts++;
+    }
+}
