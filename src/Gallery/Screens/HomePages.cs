@@ -1,3 +1,4 @@
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
 using Tallbrook.Screens;
@@ -11,6 +12,7 @@ internal static class HomePages
     [GalleryPage("buy_lives")]
     public static void BuildBuyLives()
     {
+        LivesManager.Instance.DecreaseLives();
         UiStage.Show(BuyLivesPopup.Add(UiStage.Add(), isInBoard: false));
     }
 

@@ -20,6 +20,7 @@ public sealed class ScrollViewTests : IDisposable
         RectTransform content = UiScene.Add<UiImage>(window, "content", Vector2.Zero, new Vector2(1000f, 4000f)).RectTransform;
         content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(0.5f, 1f);
         content.SceneObject.AddComponent<Button>().Clicked.Add(() => m_clicks++);
+        window.SceneObject.AddComponent<RectMask>();
         m_view = window.SceneObject.AddComponent<ScrollView>(v => v.Content = content);
         m_scene.Host.Step();
     }

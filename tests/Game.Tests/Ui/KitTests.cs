@@ -75,7 +75,7 @@ public sealed class KitTests : IDisposable
         bar.Show(9, 10, animated: true);
         bar.Show(0, 10);
         m_screen.Settle();
-        Assert.Equal(("0/10", false), (bar.ProgressText.Text, bar.FillRectTransform.SceneObject.ActiveSelf));
+        Assert.Equal(("0/10", false), (bar.ProgressText!.Text, bar.FillRectTransform.SceneObject.ActiveSelf));
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public sealed class TopBar : SlidingPanel, IEventHandler<TopBarAnimationRequest>
         gold.Rect.AsButton().Clicked.Add(() => EventManager.Global.SendEvent(new NavigationPageChangeRequest(MainMenuPageController.ShopPage)));
 
         Pill lives = rect.AddPill("ui/life", place: new Vector2(88f, RowY), width: 250f, hasPlus: true);
-        CounterText.Add(lives.Text, Variable.Get<IntVariable>("Int_LivesCount"));
+        LivesTextView.Add(lives.Icon, lives.Text, lives.Plus!.SceneObject);
         lives.Rect.AsButton();
         lives.Rect.SceneObject.AddComponent<LivesViewButton>(b => b.Variable = Variable.Get<IntVariable>("Int_LivesCount"));
 

@@ -39,7 +39,7 @@ public sealed class BuyLivesPopup : Popup
         UiImage otter = well.AddIcon("ui/otter_afraid", 430f, new Vector2(-210f, 0f));
         UiImage heart = well.AddIcon("ui/life", 250f, new Vector2(190f, 80f));
         well.AddText("Next life in", TextLook.Body.Sized(38f), new Vector2(190f, -96f));
-        CounterText.Add(heart.Transform.AddText("", TextLook.Title), Variable.Get<IntVariable>("Int_LivesCount"));
+        LivesTextView.Add(heart, well.AddCountdown(place: new Vector2(190f, -168f), width: 200f).Text);
         well.Children[^1].LocalScale = new Vector3(1.4f);
         kit.Body.AddParagraph("Refill your lives and play on!");
         CounterText.Add(kit.AddActionButton("Refill", icon: "ui/coin").Label!, LivesPrice);
