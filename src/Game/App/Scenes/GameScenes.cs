@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Meta;
 using Tallbrook.Screens;
 
 namespace Tallbrook.App;
@@ -26,7 +27,7 @@ public static class GameScenes
     {
         assets.Add(ScenePrefab.CreateTemplate(Shared, SharedScene.Build));
         assets.Add(ScenePrefab.CreateTemplate(Main, BuildMain));
-        assets.Add(ScenePrefab.CreateTemplate(Saga, BuildSaga));
+        assets.Add(ScenePrefab.CreateTemplate(Saga, SagaScene.Build));
         assets.Add(ScenePrefab.CreateTemplate(Board, BoardStage.BuildScene));
     }
 
@@ -41,9 +42,5 @@ public static class GameScenes
     {
         new SceneObject("Sequence", root.Transform).AddComponent<MainSequenceManager>();
         MainScene.Build(root);
-    }
-
-    private static void BuildSaga(SceneObject root)
-    {
     }
 }

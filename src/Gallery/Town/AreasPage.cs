@@ -1,0 +1,86 @@
+using System.Numerics;
+using System.Text;
+using System.Text.Json;
+using Tallbrook.Analytics;
+using Tallbrook.App;
+using Tallbrook.App.Events;
+using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Audio;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps;
+using Tallbrook.LiveOps.Events;
+using Tallbrook.Meta;
+using Tallbrook.Meta.Events;
+using Tallbrook.Platform;
+using Tallbrook.Screens;
+using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Gallery;
+
+/// <summary>Every area empty, half built, complete and damaged. A click shows the next state.</summary>
+internal sealed class AreasPage : Component
+{
+    private static readonly (int[] Levels, bool IsDemolished)[] s_states =
+    [
+        ([3, 3, 3, 3, 3], false), ([0, 0, 0, 0, 0], false), ([1, 2, 1, 2, 1], false), ([2, 3, 1, 2, 3], true),
+    ];
+
+    private Building[] m_buildings = [];
+    private int m_state;
+
+    [GalleryPage("mill-meadow")]
+    public static void MillMeadow() => Build(0);
+
+    [GalleryPage("market-square")]
+    public static void MarketSquare() => Build(1);
+
+    [GalleryPage("garden-bridge")]
+    public static void GardenBridge() => Build(2);
+
+    [GalleryPage("harbour")]
+    public static void Harbour() => Build(3);
+
+    protected override void OnStart() => Show();
+
+    protected override void OnUpdate()
+    {
+        if (!EngineHost.Current.Input.PointerWentDown)
+            return;
+        m_state = (m_state + 1) % s_states.Length;
+        Show();
+    }
+
+    private static void Build(int area)
+    {
+        SceneObject root = new("Area", isActive: false);
+        AttackMetaSceneDetails details = AreaScene.Build(root, AreaCatalog.Default.Cities[area]);
+        ViewCamera.Add(details.HorizontalMax.Position.X - details.HorizontalMin.Position.X);
+        root.AddComponent<AreasPage>(page => page.m_buildings = details.Buildings);
+        root.SetActive(true);
+    }
+
+    private void Show()
+    {
+        (int[] levels, bool isDemolished) = s_states[m_state];
+        foreach ((Building building, int level) in m_buildings.Zip(levels))
+        {
+            building.SetVisual(level);
+            building.SetDemolishedVisual(isDemolished);
+        }
+    }
+}
