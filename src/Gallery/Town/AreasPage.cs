@@ -1,33 +1,6 @@
-using System.Numerics;
-using System.Text;
-using System.Text.Json;
-using Tallbrook.Analytics;
-using Tallbrook.App;
-using Tallbrook.App.Events;
-using Tallbrook.Economy;
-using Tallbrook.Economy.Events;
-using Tallbrook.Engine.Animation;
-using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Audio;
-using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Particles;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
-using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Async;
-using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
-using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta;
-using Tallbrook.Meta.Events;
-using Tallbrook.Platform;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Gallery;
@@ -43,13 +16,13 @@ internal sealed class AreasPage : Component
     private Building[] m_buildings = [];
     private int m_state;
 
-    [GalleryPage("mill-meadow")]
+    [GalleryPage("mill_meadow")]
     public static void MillMeadow() => Build(0);
 
-    [GalleryPage("market-square")]
+    [GalleryPage("market_square")]
     public static void MarketSquare() => Build(1);
 
-    [GalleryPage("garden-bridge")]
+    [GalleryPage("garden_bridge")]
     public static void GardenBridge() => Build(2);
 
     [GalleryPage("harbour")]

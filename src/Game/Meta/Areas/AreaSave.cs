@@ -1,3 +1,4 @@
+using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Meta;
@@ -18,6 +19,16 @@ public static class AreaSave
 
     /// <summary>Reaches the disk with the next save, which should be the one that notes the rewards as owed.</summary>
     public static void SetCityRewardCollected(string cityName) => Config.Set(RewardKey(cityName), true);
+
+    /// <summary>Pays without a show, exactly once wherever the program may die.</summary>
+    public static void GrantCompletionRewards(City city)
+    {
+        PendingRewards pending = new(PendingRewards.PopupKey);
+        pending.TryGrantAll();
+        SetCityRewardCollected(city.Name);
+        pending.Save(city.CityCompletionRewards);
+        pending.TryGrantAll();
+    }
 
     public static void MoveTo(City city)
     {

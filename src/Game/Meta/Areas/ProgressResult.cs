@@ -1,9 +1,3 @@
-using Tallbrook.Meta.Events;
-using Tallbrook.Platform;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
-using Tallbrook.Ui;
-
 namespace Tallbrook.Meta;
 
 /// <param name="Progress">From 0 to 1.</param>

@@ -52,7 +52,8 @@ public sealed class BuildingManager : Component, IEventHandler<SagaSceneLoadedEv
         await Promise.NextFrame();
         if (details != m_sceneDetails)
             return;
-        //VIEW
+        if (DI.TryResolve<UpgradeProgressView>(out UpgradeProgressView? view))
+            view.SetupBuildingInteractionButtons(details.Buildings);
         m_initialized = true;
     }
 

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Tallbrook.Screens.Events;
-using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 

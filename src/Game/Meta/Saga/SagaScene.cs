@@ -24,6 +24,8 @@ public static class SagaScene
 
         SceneObject host = new("Host", root.Transform);
         host.AddComponent<BuildingManager>();
+        host.AddComponent<AttackAnalyticsManager>();
+        AttackAnimationManager.Add(root.Transform);
         SagaSceneHandler handler = SagaSceneHandler.Add(host, AreaCatalog.Default);
         SagaManager.Add(host, handler, camera);
     }

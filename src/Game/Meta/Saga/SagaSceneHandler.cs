@@ -52,16 +52,13 @@ public sealed class SagaSceneHandler : SingletonBehaviour<SagaSceneHandler>, ISc
     public bool TryUncollectedCompletionRewards(out int sceneIndex)
     {
         sceneIndex = -1;
-        PendingRewards pending = new(PendingRewards.PopupKey);
-        pending.TryGrantAll();
+        new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
         City city = m_catalog.CurrentCity;
         if (!city.GetProgress().IsCompleted)
             return false;
         if (!city.RewardCollected)
         {
-            AreaSave.SetCityRewardCollected(city.Name);
-            pending.Save(city.CityCompletionRewards);
-            pending.TryGrantAll();
+            AreaSave.GrantCompletionRewards(city);
 
             // The home screen's sequence shows the unlock, but never that after the first area.
             if (city != m_catalog.Cities[0])

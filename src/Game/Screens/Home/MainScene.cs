@@ -1,5 +1,6 @@
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Meta;
 
 namespace Tallbrook.Screens;
 
@@ -27,12 +28,14 @@ public static class MainScene
         ComingSoonPage.Fill(home.TeamsPage, "Teams", "ui/tab_team", BuyLivesPopup.RefillLivesWarningText);
 
         // Areas
+        WorldView.AddPage(home.WorldPage, HomeLayout.BarHeight);
     }
 
     /// <summary>A column takes its buttons from the top.</summary>
     private static void AddButtons(HomeLayout home)
     {
         // Town
+        UpgradeProgressButton.Add(home.RightCorner);
 
         // Events
     }
@@ -45,6 +48,7 @@ public static class MainScene
         SettingsPopup.Add(root);
         EditProfilePopup.Add(root);
         PassportPopup.Add(root);
+        TownScreens.Add(root);
     }
 
     /// <summary>Steps play in the order in which they are added here.</summary>
@@ -53,6 +57,9 @@ public static class MainScene
         // Rewards of the level
 
         // Daily reward
+
+        // An area whose unlock was missed
+        UpgradableAreaUnlockAnimation.Add(root);
 
         // The player's name
         LeaderboardStartPopup.Add(root);

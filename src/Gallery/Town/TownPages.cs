@@ -1,0 +1,42 @@
+using Tallbrook.App;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Meta;
+using Tallbrook.Screens;
+using Tallbrook.Screens.Events;
+
+namespace Tallbrook.Gallery;
+
+/// <summary>The screens of the town, over the real home screen, and its popups alone.</summary>
+internal static class TownPages
+{
+    private const int WorldPage = 4;
+
+    [GalleryPage("upgrade")]
+    public static void BuildUpgrade() => AtHome(static () => DI.Resolve<UpgradeProgressView>().Show(true)).Forget();
+
+    [GalleryPage("world")]
+    public static void BuildWorld() => AtHome(static () => EventManager.Global.SendEvent(new NavigationPageChangeRequest(WorldPage))).Forget();
+
+    [GalleryPage("area_unlock")]
+    public static void BuildUnlock() =>
+        AtHome(static () => DI.Resolve<UpgradableAreaUnlockAnimation>().SequenceLoop(AreaCatalog.Default.CurrentCity).Forget()).Forget();
+
+    [GalleryPage("town_info")]
+    public static void BuildInfo() => AtHome(static () => UIStatesDbConstants.UpgradableInfoPopup?.Enter()).Forget();
+
+    [GalleryPage("not_enough_tickets")]
+    public static void BuildNotEnoughTickets() => AtHome(static () => UIStatesDbConstants.NotEnoughTickets?.Enter()).Forget();
+
+    [GalleryPage("area_coming_soon")]
+    public static void BuildComingSoon() => AtHome(static () => UIStatesDbConstants.AreaComingSoon?.Enter()).Forget();
+
+    private static async Promise AtHome(Action show)
+    {
+        foreach (string scene in (string[])[GameScenes.Shared, GameScenes.Main, GameScenes.Saga])
+            await ScenePrefabManager.EnableAsync(scene);
+        await DI.Resolve<BuildingManager>().WaitForInitialization();
+        show();
+    }
+}

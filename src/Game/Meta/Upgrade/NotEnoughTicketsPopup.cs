@@ -1,0 +1,31 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Meta;
+
+/// <summary>Sends a player who can't pay for a building to the next level.</summary>
+public sealed class NotEnoughTicketsPopup : Popup
+{
+    internal static NotEnoughTicketsPopup Add(Transform parent)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "NotEnoughTickets", "Need tickets?");
+        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 380f));
+        well.AddRays(360f);
+        well.AddIcon("ui/ticket", 280f);
+        kit.Body.AddParagraph("Win levels to earn more tickets!");
+        kit.AddActionButton("Play");
+        return kit.Finish<NotEnoughTicketsPopup>();
+    }
+
+    protected override void OnActionButtonClicked()
+    {
+        PreLevelPopupEnterHelper.TryEnterPreLevelPopup(null, HideUpgradeView, HideUpgradeView);
+        ExitPopup();
+
+        static void HideUpgradeView() => DI.Resolve<UpgradeProgressView>().Hide(true, true);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Tallbrook.App.Events;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Meta.Events;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Meta;
+
+/// <summary>The home screen's way to the upgrade view. It bears a mark while the tickets suffice for something.</summary>
+public sealed class UpgradeProgressButton : Component
+{
+    /// <summary>The last level at which the town is still locked.</summary>
+    public const int TutorialLevel = 2;
+
+    private const float WarningSize = 58f;
+    private const float LeastProgress = 0.01f;
+
+    private SceneObject m_indicator = null!;
+    private Transform m_warningTextStartRef = null!;
+    private bool m_willCheckIndicator;
+
+    [Designer]
+    private string m_warningText = "Unlocks at Level 3";
+
+    /// <summary>Raised for a click in the unlocked town, before anything opens.</summary>
+    public event Action OnButtonClickedEvent = static () => { };
+
+    public static bool IsPassedTutorialLevel => Variable.GetValue("Int_MaxReachedLevel", 0) > TutorialLevel;
+
+    /// <summary>Slides the button in and out with the others.</summary>
+    public ButtonLayoutAnimator? LayoutAnimator => SceneObject.GetComponentInParent<ButtonLayoutAnimator>();
+
+    public Button Button { get; private set; } = null!;
+
+    public void ShowIndicatorIfCanUpgrade() => m_indicator.SetActive(
+        DI.TryResolve<BuildingManager>(out BuildingManager? manager)
+        && (manager.GetProgress().Progress >= LeastProgress || IMetaTutorials.IsUpgradePlayed)
+        && manager.CanUpgradeBuilding());
+
+    public void OnButtonClicked()
+    {
+        if (!IsPassedTutorialLevel)
+        {
+            DI.Resolve<WarningTextCanvas>().PlayWarningTextAnimation(m_warningTextStartRef.Position, m_warningText, WarningSize);
+            return;
+        }
+
+        if (!DI.TryResolve<BuildingManager>(out BuildingManager? manager))
+            return;
+        bool isComplete = manager.GetProgress().IsCompleted;
+        OnButtonClickedEvent();
+        if (isComplete && SagaSceneHandler.Instance.HasNextUpgradableScene(0))
+            return;
+        if (isComplete && !manager.HasDemolishedBuilding())
+            UIStatesDbConstants.AreaComingSoon?.Enter();
+        else
+            DI.Resolve<UpgradeProgressView>().Show(true);
+    }
+
+    public void OnTicketsChanged(int tickets) => CheckIndicatorDelayedAsync().Forget();
+
+    /// <summary>Many changes in a row cause one check.</summary>
+    public async Promise CheckIndicatorDelayedAsync()
+    {
+        if (m_willCheckIndicator)
+            return;
+        m_willCheckIndicator = true;
+        await Promise.WaitFrames(2);
+        m_willCheckIndicator = false;
+        ShowIndicatorIfCanUpgrade();
+    }
+
+    internal static UpgradeProgressButton Add(Transform parent, Vector2 place = default)
+    {
+        SoundingButton button = parent.AddButton("Upgrade", Hue.Blue, new Vector2(320f, 150f), place);
+        UiText label = button.Label!;
+        label.FontSize = 40f;
+        label.RectTransform.AnchoredPosition += new Vector2(-48f, 0f);
+        button.Content!.AddIcon("ui/build", 128f, new Vector2(102f, 26f));
+        Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(-138f, 64f)).Transform.Parent!;
+        Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
+        return button.SceneObject.AddComponent<UpgradeProgressButton>(b => (b.Button, b.m_indicator, b.m_warningTextStartRef) = (button, mark.SceneObject, above));
+    }
+
+    protected override void OnCreated()
+    {
+        DI.Bind(this);
+        Button.Clicked.Add(OnButtonClicked);
+        CheckIndicatorOn<BuildingUpgradedEvent>(Priority.Normal);
+        CheckIndicatorOn<SagaSceneLoadedNoDetailEvent>(Priority.VeryLow);
+        CheckIndicatorOn<SagaScenePrefabEnabledEvent>(Priority.VeryLow);
+        CheckIndicatorOn<MainSequenceFinishedEvent>(Priority.Normal);
+        Config.AddListener<int>("Int_Tickets", OnTicketsChanged, invokeImmediately: false);
+    }
+
+    protected override void OnEnabled() => ShowIndicatorIfCanUpgrade();
+
+    private void CheckIndicatorOn<T>(Priority priority)
+        where T : IEvent => EventManager.Global.AddListener(new EventListener<T>(ShowIndicatorIfCanUpgrade), priority);
+}
