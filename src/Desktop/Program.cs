@@ -3,7 +3,10 @@ using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
 using Tallbrook.Gallery;
+using Tallbrook.LocalServices;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Desktop;
 
@@ -49,6 +52,9 @@ internal static class Program
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
         if (window is not null)
             host.Audio.OpenDevice();
+        LocalDevice.Bind(host);
+        if (options.AllowsLan)
+            DI.Bind(new MessagingSettings());
         if (options.Scene is null)
             TallbrookGame.Start(host);
         else

@@ -19,6 +19,7 @@ internal sealed record StartOptions
           --quit-after SECONDS  leave after that time
           --picture FILE        save the picture of that time as a PNG file
           --headless            run without window and sound, as fast as the machine can
+          --lan                 in admin mode, talk to tools in the local network
           --help                show this text
         """;
 
@@ -35,6 +36,8 @@ internal sealed record StartOptions
     public string? PictureFile { get; private init; }
 
     public bool IsHeadless { get; private init; }
+
+    public bool AllowsLan { get; private init; }
 
     public bool WantsHelp { get; private init; }
 
@@ -55,6 +58,7 @@ internal sealed record StartOptions
                 "--quit-after" => options with { QuitAfterSeconds = ParseSeconds(Value()) },
                 "--picture" => options with { PictureFile = Value() },
                 "--headless" => options with { IsHeadless = true },
+                "--lan" => options with { AllowsLan = true },
                 "--help" => options with { WantsHelp = true },
                 _ => throw new FormatException($"There is no option {name}; --help lists them."),
             };

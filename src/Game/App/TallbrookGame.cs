@@ -4,6 +4,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.App;
@@ -22,7 +23,11 @@ public static class TallbrookGame
         GameLayers.Define();
         BoardPools.Register(host.Assets);
         GameScenes.Register(host.Assets);
-        FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () => host.World.LoadScene(scene, SceneLoadMode.Single, _ => build()));
+        FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () =>
+        {
+            DeviceBoot.Run();
+            host.World.LoadScene(scene, SceneLoadMode.Single, _ => build());
+        });
         RenderingUtility.WarmUpShaders().Forget();
     }
 }

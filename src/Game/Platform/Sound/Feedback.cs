@@ -10,7 +10,6 @@ public sealed class Feedback : DataAsset
     [Designer]
     public SfxAsset? Sfx { get; set; }
 
-    /// <summary>For devices that can vibrate; a desktop doesn't.</summary>
     [Designer]
     public HapticTimelineAsset? Haptic { get; set; }
 
@@ -25,6 +24,7 @@ public sealed class Feedback : DataAsset
     public void Play()
     {
         SfxPlayer.Instance.PlaySfx(Sfx);
+        HapticPlayer.PlayTimeline(Haptic);
         if (CameraShakeDurationMultiplier >= SmallestMultiplier && CameraShakeStrengthMultiplier >= SmallestMultiplier)
             CameraShaker.Shake(CameraShakeDurationMultiplier, CameraShakeStrengthMultiplier);
     }

@@ -24,4 +24,10 @@ public sealed class HapticEvent
 
     [Designer]
     public HapticTimelineAsset? SubHapticAsset { get; set; }
+
+    public bool IsTransient => Type == HapticEventType.Transient;
+
+    public bool IsContinuous => Type == HapticEventType.Continuous;
+
+    public bool IsSubTimeline => Type == HapticEventType.SubTimeline;
 }

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Platform;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LocalServices;
+
+/// <summary>Asks inside the window what a phone would ask above it, and remembers the answer. Its settings are the same question.</summary>
+public sealed class LocalPermissions(Preferences preferences) : IPermissions
+{
+    /// <summary>Above everything of the game's own, its blocker too.</summary>
+    internal const int SystemOrder = CanvasOrder.Blocker + 1;
+
+    public event Action? Returned;
+
+    public bool IsGranted(string permission) => Read(permission) == PermissionAnswer.Granted;
+
+    public Task<PermissionAnswer> Request(string permission) => Read(permission) is var known and not PermissionAnswer.Denied
+        ? Task.FromResult(known)
+        : Ask(permission);
+
+    public void OpenSettings() => Ask(NativeNotificationAndroidServiceHelper.Permission);
+
+    private PermissionAnswer Read(string permission) => (PermissionAnswer)preferences.GetInt(permission, (int)PermissionAnswer.Denied);
+
+    private Task<PermissionAnswer> Ask(string permission)
+    {
+        TaskCompletionSource<PermissionAnswer> question = new();
+        Canvas screen = Kit.AddScreen(null, "Permission", SystemOrder);
+        screen.Transform.AddFill(Kit.Dim);
+        RectTransform frame = screen.Transform.AddFrame(new Vector2(PopupKit.Width, 800f));
+        frame.AddRibbon("Reminders", place: new Vector2(0f, 384f));
+        frame.AddParagraph("May Tallbrook tell you when your lives are full again?", place: new Vector2(0f, 190f));
+        AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
+        AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied);
+        AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);
+        return question.Task;
+
+        void AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer) => frame.AddButton(label, hue, size, place).Clicked.Add(() =>
+        {
+            preferences.SetInt(permission, (int)answer);
+            screen.SceneObject.Destroy();
+            question.TrySetResult(answer);
+            Returned?.Invoke();
+        });
+    }
+}
