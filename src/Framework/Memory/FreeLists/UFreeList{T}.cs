@@ -60,6 +60,9 @@ public readonly struct UFreeList<T> : IDisposable
         }
     }
 
+    /// <summary>What lies in the slot, without asking whether it is still a value.</summary>
+    public unsafe ref T GetUnchecked(int index) => ref ((T*)Data.Address)[index];
+
     public unsafe void Add(T value, out int index, out int version)
     {
         UFreeListData data = UFreeListData.EnsureCapacityForAddition(m_memory);

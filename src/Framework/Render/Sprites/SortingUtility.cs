@@ -11,6 +11,7 @@ public static class SortingUtility
     public static readonly int MetaSprites = SortingLayers.ValueOf("MetaSprites");
     public static readonly int BoardUnderlay = SortingLayers.ValueOf("Board_Underlay");
     public static readonly int BoardBackground = SortingLayers.ValueOf("Board_Background");
+    public static readonly int BoardDefault = SortingLayers.ValueOf("Board_Default");
     public static readonly int BoardMerge = SortingLayers.ValueOf("Board_Default");
     public static readonly int BoardForeground = SortingLayers.ValueOf("Board_Foreground");
     public static readonly int BoardOverlay = SortingLayers.ValueOf("Board_Overlay");
@@ -36,6 +37,11 @@ public static class SortingUtility
 
     /// <inheritdoc cref="OffsetLayerIdByIndex"/>
     public static int OffsetSortingLayer(int sortingLayer, int offset) => ValueToId(LayerIdToIndex(sortingLayer) + offset);
+
+    /// <exception cref="ArgumentException">There is no such layer.</exception>
+    public static void SetSorting(Renderer renderer, int layerId, int orderInLayer) =>
+        (renderer.SortingLayer, renderer.SortingOrder) =
+            (Exists(layerId) ? layerId : throw new ArgumentException($"Layer id is not valid: {layerId}"), orderInLayer);
 
     private static bool Exists(int layer) => layer >= 0 && layer < SortingLayers.Names.Count;
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 
@@ -18,20 +19,28 @@ public sealed class SafeArea : Component
     /// <inheritdoc cref="MaxTopOffset"/>
     public float MaxBottomOffset { get; set; } = 1000f;
 
-    internal static void Apply(RectTransform rect, float unitsPerPixel, float maxTopOffset, float maxBottomOffset)
-    {
-        GameView view = EngineHost.Current.View;
-        float bottom = Math.Clamp(view.SafeArea.Min.Y * ShareOfBottom * unitsPerPixel, 0f, maxBottomOffset);
-        float top = Math.Clamp((view.Size.Y - view.SafeArea.Max.Y) * unitsPerPixel, 0f, maxTopOffset);
-        rect.OffsetMin = new Vector2(rect.OffsetMin.X, bottom);
-        rect.OffsetMax = new Vector2(rect.OffsetMax.X, -top);
-    }
-
-    protected override void OnStart()
+    public void ApplyVerticalSafeArea()
     {
         RectTransform rect = SceneObject.RectTransform;
         rect.Fill();
         rect.LocalScale = Vector3.One;
         Apply(rect, Canvas.ReferenceWidth / EngineHost.Current.View.Size.X, MaxTopOffset, MaxBottomOffset);
     }
+
+    internal static void Apply(RectTransform rect, float unitsPerPixel, float maxTopOffset, float maxBottomOffset)
+    {
+        GameView view = EngineHost.Current.View;
+        float bottom = view.SafeArea.Min.Y * ShareOfBottom * unitsPerPixel;
+        float top = (view.Size.Y - view.SafeArea.Max.Y) * unitsPerPixel;
+        if (!float.IsFinite(bottom) || !float.IsFinite(top))
+        {
+            EngineLog.Warning($"bottomUnits: {bottom}, topUnits: {top}, sWidth: {view.Size.X}, sHeight: {view.Size.Y}, safeArea: {view.SafeArea}");
+            return;
+        }
+
+        rect.OffsetMin = new Vector2(rect.OffsetMin.X, Math.Clamp(bottom, 0f, maxBottomOffset));
+        rect.OffsetMax = new Vector2(rect.OffsetMax.X, -Math.Clamp(top, 0f, maxTopOffset));
+    }
+
+    protected override void OnStart() => ApplyVerticalSafeArea();
 }

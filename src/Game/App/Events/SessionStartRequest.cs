@@ -7,6 +7,11 @@ namespace Tallbrook.App.Events;
 /// <summary>Starts a level, in place of the one that is running.</summary>
 public struct SessionStartRequest(LevelV2? level, GameSessionTriggerType triggerType) : IEvent
 {
+    public SessionStartRequest(GameSessionTriggerType triggerType)
+        : this(null, triggerType)
+    {
+    }
+
     public bool IsConsumed { get; set; }
 
     /// <summary>The next level of the player's sequence if there is none.</summary>

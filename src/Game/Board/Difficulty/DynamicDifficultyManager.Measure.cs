@@ -10,6 +10,9 @@ public sealed partial class DynamicDifficultyManager
 {
     private const float MinRatio = 0.001f;
 
+    /// <summary>What all figures are between sessions.</summary>
+    private const int None = -1;
+
     private readonly List<Item> m_pieces = [];
     private int m_powerUpHitCount;
 
@@ -17,7 +20,45 @@ public sealed partial class DynamicDifficultyManager
     /// 1 where the player needs as large a share of the hits as of the moves that he has left, more where he is worse off. As old
     /// as the last update, and 0 without a <see cref="CurrentDifficultyConfig"/>.
     /// </summary>
-    public float CurrentDifficulty { get; private set; }
+    public float CurrentDifficulty
+    {
+        get => Session is null ? None : field;
+        private set;
+    }
+
+    /// <summary>What the best special piece, or the best two together, would have hit at the last update.</summary>
+    public float MaxComboScore { get; private set; }
+
+    public int PropellerCount => Session is null ? None : m_propellerManager.AliveItemCount;
+
+    public int RocketCount => Session is null ? None : m_rocketManager.AliveItemCount;
+
+    public int TntCount => Session is null ? None : m_tntManager.AliveItemCount;
+
+    public int LightballCount => Session is null ? None : m_lightballManager.AliveItemCount;
+
+    public float ObstacleHitSum => Session is null ? None : m_analyticsObserver.ObstacleHitSum;
+
+    public float ObstacleHitLeft => Session is null ? None : m_analyticsObserver.ObstacleHitLeft;
+
+    public float MovesLeft => Session is null ? None : m_moveCounter.MovesLeft;
+
+    public float MovesGiven => Session is null ? None : m_moveCounter.MovesUsed + MovesLeft;
+
+    public float ObsHitLeftPercentage => Session is null ? None : ObstacleHitLeft / ObstacleHitSum;
+
+    public float MovesLeftPercentage => Session is null ? None : MovesLeft / MovesGiven;
+
+    public float ObsPercentageOverMovePercentage => Session is null ? None : ObsHitLeftPercentage / MovesLeftPercentage;
+
+    /// <summary>The hits that the special pieces on the board will do.</summary>
+    public float BoosterDiscount =>
+        Session is null ? None
+        : CurrentDifficultyConfig is not { } config ? RocketCount + PropellerCount + TntCount + LightballCount
+        : (config.RocketMultiplier * RocketCount) + (config.PropellerMultiplier * PropellerCount) + (config.TntMultiplier * TntCount)
+            + (config.LightballMultiplier * LightballCount) + (config.MaxComboScoreMultiplier * MaxComboScore);
+
+    public float BoosterAdjustedObstacleHitLeftPercentage => Session is null ? None : (ObstacleHitLeft - BoosterDiscount) / ObstacleHitSum;
 
     public void OnEventReceived(ref InitializeBoardEvent evt) => UpdateCurrentDifficulty();
 
@@ -29,17 +70,16 @@ public sealed partial class DynamicDifficultyManager
     {
         if (CurrentDifficultyConfig is not { } config)
             return;
-        float hitLeft = m_analyticsObserver.ObstacleHitLeft;
-        float hitShare = (hitLeft - GetBoosterDiscount(config, hitLeft)) / Math.Max(GetHitSum(config), MinRatio);
+        Session.BoardManager.UpdateMatchAreaRatio();
+        Session.BoardManager.UpdateObstacleCellCount();
+        Session.BoardManager.UpdateCachedPropellerState();
+        MaxComboScore = Math.Min(GetMaxComboScore(), ObstacleHitLeft);
+        float hitShare = (ObstacleHitLeft - BoosterDiscount) / Math.Max(GetHitSum(config), MinRatio);
         float difficulty = Math.Max(hitShare + config.HitLeftPercentageAdditiveConstant, 0f);
         CurrentDifficulty = difficulty * config.MultiplicativeConstant / GetMovesRatio();
     }
 
-    private float GetMovesRatio()
-    {
-        int movesGiven = m_moveCounter.MovesUsed + m_moveCounter.MovesLeft;
-        return movesGiven == 0 ? MinRatio : Math.Max((float)m_moveCounter.MovesLeft / movesGiven, MinRatio);
-    }
+    private float GetMovesRatio() => MovesGiven == 0f ? MinRatio : Math.Max(MovesLeftPercentage, MinRatio);
 
     /// <summary>The hits that the player has to do by matching.</summary>
     private float GetHitSum(DifficultyConfig config)
@@ -54,23 +94,8 @@ public sealed partial class DynamicDifficultyManager
         return config.IgnorePowerUp ? sum - m_powerUpHitCount : sum;
     }
 
-    /// <summary>The hits that the special pieces on the board will do.</summary>
-    private float GetBoosterDiscount(DifficultyConfig config, float hitLeft)
-    {
-        float discount = (config.RocketMultiplier * m_rocketManager.AliveItemCount)
-            + (config.PropellerMultiplier * m_propellerManager.AliveItemCount)
-            + (config.TntMultiplier * m_tntManager.AliveItemCount)
-            + (config.LightballMultiplier * m_lightballManager.AliveItemCount);
-        return config.MaxComboScoreMultiplier == 0f
-            ? discount
-            : discount + (config.MaxComboScoreMultiplier * Math.Min(GetMaxComboScore(), hitLeft));
-    }
-
-    /// <summary>What the best special piece, or the best two together, would hit now.</summary>
     private float GetMaxComboScore()
     {
-        Session.BoardManager.UpdateMatchAreaRatio();
-        Session.BoardManager.UpdateCachedPropellerState();
         int longSide = Math.Max(Width, Height);
         float best = GetMaxPairScore();
         // All light balls hit the same.

@@ -56,6 +56,9 @@ public sealed partial class DynamicDifficultyManager :
     /// <summary>The difficulty of this try, or null for a neutral one.</summary>
     public DifficultyConfig? CurrentDifficultyConfig { get; private set; }
 
+    /// <summary>Where the <see cref="CurrentDifficultyConfig"/> was looked for.</summary>
+    public DifficultyConfigGroup? CurrentDifficultyConfigGroup { get; private set; }
+
     public override void OnCreate(GameSession session)
     {
         base.OnCreate(session);
@@ -77,7 +80,7 @@ public sealed partial class DynamicDifficultyManager :
         m_rocketPlbUsedCount = m_rocketPlbDefinition.EnabledForSession ? 1 : 0;
         m_tntPlbUsedCount = m_tntPlbDefinition.EnabledForSession ? 1 : 0;
         m_lightballPlbUsedCount = m_lightballPlbDefinition.EnabledForSession ? 1 : 0;
-        CurrentDifficultyConfig = FindConfigGroup() is { } group ? FindConfig(group) : null;
+        TryFindCurrentDifficultyConfig();
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -92,13 +95,38 @@ public sealed partial class DynamicDifficultyManager :
         EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this);
     }
 
+    public DifficultyConfig? GetConfig() => CurrentDifficultyConfig;
+
+    /// <summary>Chooses the difficulty of this try.</summary>
+    public void TryFindCurrentDifficultyConfig()
+    {
+        m_rocketPlbUsedCount = m_rocketPlbDefinition.EnabledForSession ? 1 : 0;
+        m_tntPlbUsedCount = m_tntPlbDefinition.EnabledForSession ? 1 : 0;
+        m_lightballPlbUsedCount = m_lightballPlbDefinition.EnabledForSession ? 1 : 0;
+        CurrentDifficultyConfigGroup = FindConfigGroup();
+        CurrentDifficultyConfig = CurrentDifficultyConfigGroup is { } group ? FindConfig(group) : null;
+    }
+
+    /// <summary>However a level is lost, and however many events tell it, it is lost once.</summary>
+    public void IncreaseTryCount()
+    {
+        if (m_increasedTryCount)
+            return;
+        m_increasedTryCount = true;
+        SetTryCount(m_levelTryCount.Value + 1);
+    }
+
+    public void DecreaseTryCount() => SetTryCount(Math.Max(m_levelTryCount.Value - 1, 0));
+
+    public void ResetTryCount() => SetTryCount(0);
+
     public void OnEventReceived(ref LevelFailEvent evt)
     {
         if (evt.IsFromQuit)
             IncreaseTryCount();
     }
 
-    public void OnEventReceived(ref LevelSuccessEvent evt) => SetTryCount(0);
+    public void OnEventReceived(ref LevelSuccessEvent evt) => ResetTryCount();
 
     public void OnEventReceived(ref LevelQuitEvent evt) => IncreaseTryCount();
 
@@ -110,6 +138,7 @@ public sealed partial class DynamicDifficultyManager :
         EventManager.Global.RemoveListener<LevelQuitEvent>(this);
         EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
         CurrentDifficultyConfig = null;
+        CurrentDifficultyConfigGroup = null;
     }
 
     /// <summary>Takes what the player's history suggests, else what the level names.</summary>
@@ -156,15 +185,6 @@ public sealed partial class DynamicDifficultyManager :
             ? $"Found difficulty config for try count {tryCount} and pre-level tier {tier} with name {config.Name}, group={group.Name}"
             : $"Couldn't find difficulty config for try count {tryCount} and pre-level tier {tier}");
         return config;
-    }
-
-    /// <summary>However a level is lost, and however many events tell it, it is lost once.</summary>
-    private void IncreaseTryCount()
-    {
-        if (m_increasedTryCount)
-            return;
-        m_increasedTryCount = true;
-        SetTryCount(m_levelTryCount.Value + 1);
     }
 
     private void SetTryCount(int count)

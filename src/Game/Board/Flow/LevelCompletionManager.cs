@@ -125,6 +125,9 @@ public sealed class LevelCompletionManager :
         EngineLog.Info("Moves added after level fail");
         m_isDecided = false;
         SetMovesAvailable(true);
+
+        // A level can be lost with moves left, too.
+        SetInputBlocked(m_areGoalsDone);
     }
 
     public void OnEventReceived(ref BoardFixedUpdateEvent evt)

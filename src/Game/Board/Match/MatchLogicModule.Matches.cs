@@ -104,7 +104,7 @@ public sealed partial class MatchLogicModule
             if (session.IsCurrent && IsInPlace(matched))
             {
                 matched.Item.RemoveFlags(BoardFlags.DisableReceiveBombDamage);
-                m_bombDamageDealer.ApplyBombDamageToItem(matched.Item, damage: 1, delayFallAfterDestroy: true);
+                m_bombDamageDealer.ApplyBombDamageToItem(matched.Item, damage: 1, delayFallAfterDestroy: true, playsPop: false);
             }
 
             // Some items take more than one hit.

@@ -18,7 +18,7 @@ public record struct BlastOptions()
     /// <summary>The slots that are hit only once, shared by blasts that belong together.</summary>
     public UHashSet<int, IntComparer> ForbiddenSlots { get; init; }
 
-    /// <summary>Tells listeners of destroyed items which blast it was; a new one unless it is given.</summary>
+    /// <summary>Tells listeners of destroyed items which blast it was; a new one unless it is given and other than -1.</summary>
     public int? Reason { get; init; }
 
     /// <summary>Added to each cell's distance from the origin, which decides when the blast reaches it.</summary>

@@ -212,7 +212,7 @@ public sealed partial class BombDamageDealer
 
         public bool ObstaclesOnly { get; } = dealer.ObstaclesOnly(bombItem);
 
-        public int Reason { get; } = options.Reason ?? dealer.NextReasonId;
+        public int Reason { get; } = options.Reason is { } reason and not -1 ? reason : dealer.NextReasonId;
 
         public int Id { get; } = dealer.NextBombEventId;
 

@@ -21,9 +21,11 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
     public int NextReasonId => ++m_reasonId;
 
     /// <summary>Damages one item at once.</summary>
+    /// <param name="playsPop">Off for callers that show the end of the item themselves.</param>
     /// <returns>Whether it shields those below.</returns>
     public bool ApplyBombDamageToItem(
-        Item item, int damage, Item bombItem = default, int id = -1, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1)
+        Item item, int damage, Item bombItem = default, int id = -1, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1,
+        bool playsPop = true)
     {
         if (!item.IsValid)
         {
@@ -36,6 +38,7 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
         GameSession session = Session;
         (int slot, int width, int height) = (item.Address.Slot, item.Width, item.Height);
         Vector3 position = GetEffectPosition(item);
+        int particleId = session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> effect) ? effect.Value.ParticleId : -1;
         BombDamageEvent evt = new(
             slot, item, bombItem, damage, obstaclesOnly: false, id == -1 ? NextBombEventId : id, reason == -1 ? NextReasonId : reason)
         {
@@ -44,17 +47,10 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
         session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: true);
         if (!session.IsCurrent)
             return evt.IsConsumed;
-        if (!item.IsValid)
-        {
-            if (delayFallAfterDestroy)
-                DelayFallAfterDestroy(session, slot, width, height).Forget();
-        }
-        else if ((evt.IsConsumed || evt.IsReceived) && evt.PlayParticle
-            && session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> effect))
-        {
-            m_particleSystemManager.TryPlaySystemAt(effect.Value.ParticleId, position);
-        }
-
+        if (!item.IsValid && delayFallAfterDestroy)
+            DelayFallAfterDestroy(session, slot, width, height).Forget();
+        if (particleId != -1 && (evt.IsConsumed || evt.IsReceived) && evt.PlayParticle && (playsPop || item.IsValid))
+            m_particleSystemManager.TryPlaySystemAt(particleId, position);
         return evt.IsConsumed;
     }
 

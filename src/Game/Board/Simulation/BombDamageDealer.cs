@@ -34,10 +34,21 @@ public sealed partial class BombDamageDealer : GameSystem<BombDamageDealer>
     /// <summary>Damages the items of one slot at once, from the top one down.</summary>
     /// <returns>Whether one of them shielded those below.</returns>
     public bool ApplyBombDamageSingle(
-        int slot, int damage, Item bombItem = default, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1)
+        int slot, int damage, Item bombItem = default, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1, bool playsPop = true)
     {
-        if (!IsOnBoard(slot))
+        try
+        {
+            return IsOnBoard(slot) && HitSlot(slot, damage, bombItem, delayFallAfterDestroy, reason, sourceSlot, playsPop);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
             return false;
+        }
+    }
+
+    private bool HitSlot(int slot, int damage, Item bombItem, bool delayFallAfterDestroy, int reason, int sourceSlot, bool playsPop)
+    {
         GameSession session = Session;
         m_cellHighlightManager.AddHighlight(slot, s_highlightColor);
         int id = NextBombEventId;
@@ -60,7 +71,7 @@ public sealed partial class BombDamageDealer : GameSystem<BombDamageDealer>
             {
                 floor = layer;
             }
-            else if (ApplyBombDamageToItem(item, damage, bombItem, id, delayFallAfterDestroy, reason, sourceSlot))
+            else if (ApplyBombDamageToItem(item, damage, bombItem, id, delayFallAfterDestroy, reason, sourceSlot, playsPop))
             {
                 floor = layer;
                 isConsumed = true;

@@ -1,3 +1,4 @@
+using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Core;
@@ -12,6 +13,14 @@ public sealed class CascadeManager : GameSystem<CascadeManager>, IEventHandler<B
 
     private bool m_cascadeStable;
 
+    public CascadeState State { get; private set; }
+
+    public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.BindDependencies(session, boardContainer, sceneContainer);
+        sceneContainer.Bind(this);
+    }
+
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
@@ -25,6 +34,11 @@ public sealed class CascadeManager : GameSystem<CascadeManager>, IEventHandler<B
         eventManager.AddListener<BoardDestabilizedEvent>(this, First);
     }
 
+    public void ForceAdvanceState() => State = CascadeState.None;
+
+    /// <param name="delay">In milliseconds of the session's time.</param>
+    public void ForceAdvanceState(long delay) => Session.FixedLoop.RunDelayed(delay, this, static manager => manager.ForceAdvanceState());
+
     public void OnEventReceived(ref BoardStabilizedEvent evt)
     {
         if (Session.StabilityManager.HasInstability)
@@ -34,6 +48,7 @@ public sealed class CascadeManager : GameSystem<CascadeManager>, IEventHandler<B
             return;
         }
 
+        ForceAdvanceState();
         Session.BoardViewManager.SetOverlaySpeedUpTrigger(false);
         if (m_cascadeStable)
             return;

@@ -9,22 +9,30 @@ namespace Tallbrook.Platform;
 /// <summary>Shakes what the player sees: its object, which holds the camera and otherwise rests where it is.</summary>
 public sealed class CameraShaker : Component
 {
-    private const int DirectionCount = 71;
-    private const float DirectionsPerSecond = 31f;
-    private const float BaseStrength = 0.3f * 0.7f;
-    private const float BaseSeconds = 0.3f;
+    private const float StrengthShare = 0.7f;
 
-    // Neighbours differ enough for the way between them to be seen.
-    private const float SmallestTurnDegrees = 45f;
-    private const float LargestTurnDegrees = 315f;
-
-    private static CameraShaker? s_instance;
-
-    private readonly Vector2[] m_directions = new Vector2[DirectionCount];
+    private Vector2[] m_directions = [];
     private bool m_isShaking;
     private double m_startTime;
     private float m_duration;
     private float m_strength;
+
+    /// <summary>The one that is enabled, if any.</summary>
+    public static CameraShaker? Instance { get; private set; }
+
+    /// <summary>The directions that the view goes round.</summary>
+    public int SampleCount { get; set; } = 71;
+
+    public float BaseStrength { get; set; } = 0.3f;
+
+    /// <summary>Directions a second.</summary>
+    public float BaseFrequency { get; set; } = 31f;
+
+    /// <summary>In seconds.</summary>
+    public float BaseShakeDuration { get; set; } = 0.3f;
+
+    /// <summary>In degrees. Neighbours have to differ enough for the way between them to be seen.</summary>
+    public Vector2 OffsetRotationAngleRange { get; set; } = new(45f, 315f);
 
     /// <summary>Strength over the course of a shake, both from 0 to 1.</summary>
     public Curve StrengthCurve { get; set; } = Curve.Linear((0f, 1f), (1f, 0f));
@@ -38,22 +46,37 @@ public sealed class CameraShaker : Component
     /// <summary>Does nothing where there is no shaker, or while a stronger shake runs.</summary>
     public static void Shake(float durationMultiplier, float strengthMultiplier)
     {
-        if (s_instance.Exists())
-            s_instance.ShakeInstance(durationMultiplier, strengthMultiplier);
+        if (Instance.Exists())
+            Instance.ShakeInstance(durationMultiplier, strengthMultiplier);
     }
 
-    protected override void OnCreated()
+    /// <inheritdoc cref="Shake"/>
+    public void ShakeInstance(float durationMultiplier, float strengthMultiplier)
     {
-        float degrees = RandomCache.Next(0f, 360f);
+        float strength = BaseStrength * StrengthShare * Math.Abs(strengthMultiplier);
+        if (durationMultiplier == 0f || (m_isShaking && PresentStrength > strength))
+            return;
+        m_isShaking = true;
+        m_startTime = Now;
+        m_duration = BaseShakeDuration * Math.Abs(durationMultiplier);
+        m_strength = strength;
+    }
+
+    public void PopulateSamples()
+    {
+        m_directions = new Vector2[SampleCount];
+        float degrees = Random.Shared.NextSingle() * 360f;
         for (int i = 0; i < m_directions.Length; i++)
         {
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
             m_directions[i] = new Vector2(cos, sin);
-            degrees += RandomCache.Next(SmallestTurnDegrees, LargestTurnDegrees);
+            degrees += float.Lerp(OffsetRotationAngleRange.X, OffsetRotationAngleRange.Y, Random.Shared.NextSingle());
         }
     }
 
-    protected override void OnEnabled() => s_instance = this;
+    protected override void OnCreated() => PopulateSamples();
+
+    protected override void OnEnabled() => Instance = this;
 
     protected override void OnUpdate()
     {
@@ -65,7 +88,7 @@ public sealed class CameraShaker : Component
             return;
         }
 
-        double way = Now * DirectionsPerSecond;
+        double way = Now * BaseFrequency;
         int from = (int)(way % m_directions.Length);
         Vector2 direction = Vector2.Lerp(m_directions[from], m_directions[(from + 1) % m_directions.Length], (float)(way % 1d));
         Transform.LocalPosition = new Vector3(direction * PresentStrength, 0f);
@@ -74,19 +97,8 @@ public sealed class CameraShaker : Component
     protected override void OnDisabled()
     {
         EndShake();
-        if (s_instance == this)
-            s_instance = null;
-    }
-
-    private void ShakeInstance(float durationMultiplier, float strengthMultiplier)
-    {
-        float strength = BaseStrength * strengthMultiplier;
-        if (m_isShaking && PresentStrength > strength)
-            return;
-        m_isShaking = true;
-        m_startTime = Now;
-        m_duration = BaseSeconds * durationMultiplier;
-        m_strength = strength;
+        if (Instance == this)
+            Instance = null;
     }
 
     private void EndShake()

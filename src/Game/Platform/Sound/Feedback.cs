@@ -14,18 +14,18 @@ public sealed class Feedback : DataAsset
     public HapticTimelineAsset? Haptic { get; set; }
 
     /// <summary>Nothing shakes unless both multipliers are set.</summary>
-    [Designer(Min = 0)]
+    [Designer]
     public float CameraShakeDurationMultiplier { get; set; }
 
     /// <inheritdoc cref="CameraShakeDurationMultiplier"/>
-    [Designer(Min = 0)]
+    [Designer]
     public float CameraShakeStrengthMultiplier { get; set; }
 
     public void Play()
     {
         SfxPlayer.Instance.PlaySfx(Sfx);
         HapticPlayer.PlayTimeline(Haptic);
-        if (CameraShakeDurationMultiplier >= SmallestMultiplier && CameraShakeStrengthMultiplier >= SmallestMultiplier)
+        if (Math.Abs(CameraShakeDurationMultiplier) >= SmallestMultiplier && Math.Abs(CameraShakeStrengthMultiplier) >= SmallestMultiplier)
             CameraShaker.Shake(CameraShakeDurationMultiplier, CameraShakeStrengthMultiplier);
     }
 }

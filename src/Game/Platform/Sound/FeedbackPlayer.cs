@@ -9,5 +9,8 @@ public sealed class FeedbackPlayer : Component
     public Feedback? Feedback { get; set; }
 
     [DesignerCallable]
-    public void PlayFeedback() => Feedback?.Play();
+    public void Play() => Feedback?.Play();
+
+    [DesignerCallable]
+    public void PlayFeedback() => Play();
 }

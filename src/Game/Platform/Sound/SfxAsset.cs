@@ -38,7 +38,7 @@ public sealed class SfxAsset : DataAsset
     /// <summary>The asset itself unless it is a copy.</summary>
     public SfxAsset SourceAsset => m_sourceAsset.Exists() ? m_sourceAsset.SourceAsset : this;
 
-    public IEnumerable<AudioClip> Clips => m_audioDataList.Select(entry => entry.Data.Clip).OfType<AudioClip>();
+    public IEnumerable<AudioClip> Clips => SourceAsset.m_audioDataList.Select(entry => entry.Data.Clip).OfType<AudioClip>();
 
     /// <summary>False for a short while after each start.</summary>
     public bool CanPlay => EngineHost.Current.Clock.Time - SourceAsset.m_lastPlayedTime > SourceAsset.m_cooldownSeconds;
@@ -56,8 +56,13 @@ public sealed class SfxAsset : DataAsset
         if (WeightedAudioData.Draw(m_audioDataList) is not { Data: AudioData data })
             return false;
         clip = data.Clip;
-        volume = RandomCache.Next(1f - m_volumeVariance, 1f + m_volumeVariance) * data.Volume * m_volume;
-        pitch = RandomCache.Next(1f - m_pitchVariance, 1f + m_pitchVariance) * data.Pitch * m_pitch;
+        volume = Vary(m_volumeVariance) * data.Volume * m_volume;
+        pitch = Vary(m_pitchVariance) * data.Pitch * m_pitch;
         return true;
     }
+
+    public void DebugPlay() => SfxPlayer.Instance.PlaySfx(SourceAsset);
+
+    /// <summary>What is only heard must not shift the random numbers that the board draws.</summary>
+    private static float Vary(float variance) => float.Lerp(1f - variance, 1f + variance, Random.Shared.NextSingle());
 }

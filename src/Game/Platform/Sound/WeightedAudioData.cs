@@ -17,7 +17,7 @@ public sealed class WeightedAudioData
         float total = 0f;
         foreach (WeightedAudioData entry in entries)
             total += entry.Weight;
-        float rest = RandomCache.Next(0f, total);
+        float rest = Random.Shared.NextSingle() * total;
         foreach (WeightedAudioData entry in entries)
         {
             rest -= entry.Weight;

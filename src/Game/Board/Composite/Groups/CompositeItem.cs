@@ -11,27 +11,39 @@ namespace Tallbrook.Board.Composite;
 public sealed class CompositeItem : TemplateComponent<CompositeItem>
 {
     [Designer]
-    public CompositeItemDamageBehavior DamageBehavior { get; set; }
+    private CompositeItemDamageBehavior m_damageBehavior;
 
     [Designer]
-    public CompositeItemForm Form { get; set; }
+    private CompositeItemForm m_form;
 
     [Designer]
-    public CompositeItemDirection Direction { get; set; }
-
-    /// <summary>What stands in each cell of the group.</summary>
-    [Designer]
-    public ItemTemplateId ReferenceItemTemplateId { get; set; }
+    private CompositeItemDirection m_direction;
 
     [Designer]
-    public Sprite? ReferenceSprite { get; set; }
+    private ItemTemplateId m_referenceItemTemplateId;
+
+    [Designer]
+    private Sprite? m_referenceSprite;
+
+    [Designer]
+    private int m_health;
 
     /// <summary>Between idle animations, in seconds.</summary>
     [Designer]
     public Vector2 IdleAnimationOffsetRange { get; set; }
 
-    [Designer]
-    public int Health { get; set; }
+    public CompositeItemDamageBehavior DamageBehavior => m_damageBehavior;
+
+    public CompositeItemForm Form => m_form;
+
+    public CompositeItemDirection Direction => m_direction;
+
+    /// <summary>What stands in each cell of the group.</summary>
+    public ItemTemplateId ReferenceItemTemplateId => m_referenceItemTemplateId;
+
+    public Sprite? ReferenceSprite => m_referenceSprite;
+
+    public int Health => m_health;
 
     public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)
     {

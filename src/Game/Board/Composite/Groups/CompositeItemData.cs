@@ -6,7 +6,7 @@ namespace Tallbrook.Board.Composite;
 
 public record struct CompositeItemData(
     CompositeItemDamageBehavior DamageBehavior, CompositeItemForm Form, CompositeItemDirection Direction,
-    int ReferenceItemTemplateId, int Health, Vector2 IdleAnimationOffsetRange) : IComponentData
+    int ReferenceItemTemplateId, int Health, Vector2 IdleAnimationOfsetRange) : IComponentData
 {
     /// <summary>One entry a slot; whoever builds the item's group owns it.</summary>
     public UArray<bool> CompositeItemMask { get; set; }

@@ -9,7 +9,9 @@ namespace Tallbrook.Board.Composite;
 public sealed class SelfConverter : TemplateComponent<SelfConverter>, IInteractionComponent
 {
     [Designer]
-    public bool InstantActivation { get; set; } = true;
+    private bool m_instantActivation = true;
+
+    public bool InstantActivation { get => m_instantActivation; set => m_instantActivation = value; }
 
     [Designer]
     public ItemTemplateId ConvertsTo { get; set; }

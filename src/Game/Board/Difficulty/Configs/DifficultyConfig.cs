@@ -9,6 +9,10 @@ namespace Tallbrook.Board.Difficulty;
 /// </summary>
 public sealed class DifficultyConfig : DataAsset
 {
+    /// <summary>In place of the asset's own name.</summary>
+    [Designer]
+    private string m_name = "";
+
     /// <summary>How easy the start board is among those that were found, from 0 to 1. Below 0 counts as 0.</summary>
     [Designer]
     public float StartStateScorePercentile { get; set; } = -1f;
@@ -32,6 +36,10 @@ public sealed class DifficultyConfig : DataAsset
     /// <summary>How much of what the best special piece or combination would hit counts.</summary>
     [Designer]
     public float MaxComboScoreMultiplier { get; set; }
+
+    /// <summary>Only reported with the state of the board; it takes no part in the difficulty.</summary>
+    [Designer]
+    public float HitLeftPercentageMultiplier { get; set; } = 1f;
 
     /// <summary>Added to the share of hits that are left.</summary>
     [Designer]
@@ -87,4 +95,10 @@ public sealed class DifficultyConfig : DataAsset
         2 => WinStreakStep3Multiplier,
         _ => WinStreakStep4Multiplier,
     };
+
+    protected override void OnLoaded()
+    {
+        if (m_name.Length > 0)
+            Name = m_name;
+    }
 }

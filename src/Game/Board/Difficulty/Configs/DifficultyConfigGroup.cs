@@ -9,6 +9,10 @@ public sealed class DifficultyConfigGroup : DataAsset
 {
     private static readonly Dictionary<string, DifficultyConfigGroup> s_configCache = new(16);
 
+    /// <summary>In place of the asset's own name.</summary>
+    [Designer]
+    private string m_name = "";
+
     /// <summary>The first entry that the try fits into decides.</summary>
     [Designer]
     public DifficultyConfigEntry[] DifficultyConfigs { get; set; } = [];
@@ -36,6 +40,8 @@ public sealed class DifficultyConfigGroup : DataAsset
     protected override void OnLoaded()
     {
         base.OnLoaded();
+        if (m_name.Length > 0)
+            Name = m_name;
         if (s_configCache.Count == 0)
             StaticLifetimeUtility.RegisterDisposeCallback(s_configCache.Clear);
         s_configCache[Name] = this;

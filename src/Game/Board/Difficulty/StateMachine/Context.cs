@@ -1,3 +1,5 @@
+using Tallbrook.Engine.Input;
+
 namespace Tallbrook.Board.Difficulty;
 
 /// <summary>
@@ -13,13 +15,18 @@ public sealed class Context
     public IReadOnlyDictionary<string, string> Variables => m_variables;
 
     /// <exception cref="KeyNotFoundException">Neither the state nor the game has such a value.</exception>
-    public string GetValue(string key)
-    {
-        if (key == ReservedKey)
-            throw FSMLog.Failure($"Attempted to get a value with a reserved key: {key}");
-        return m_variables.TryGetValue(key, out string? value) || FSM.TryGetGlobalField(key, out value)
+    public string GetValue(string key) =>
+        m_variables.TryGetValue(key, out string? value) || FSM.TryGetGlobalField(key, out value)
             ? value
-            : throw new KeyNotFoundException($"Key {key} not found in context");
+            : throw (key == ReservedKey
+                ? FSMLog.Failure($"Attempted to get a value with a reserved key: {key}")
+                : new KeyNotFoundException($"Key {key} not found in context"));
+
+    /// <inheritdoc cref="GetValue"/>
+    public bool TryGetValue(string key, out string value)
+    {
+        value = GetValue(key);
+        return true;
     }
 
     public void SetValue(string key, string value)

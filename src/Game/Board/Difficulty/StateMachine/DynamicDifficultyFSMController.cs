@@ -33,6 +33,21 @@ public sealed class DynamicDifficultyFSMController :
     /// <summary>Of several ends of a level only the first counts.</summary>
     private bool m_triggered;
 
+    /// <summary>The sessions of this run of the program.</summary>
+    public static int SessionTries
+    {
+        get => Config.Get(TriesKey, 0);
+        set => Config.Set(TriesKey, value, ConfigFlags.DontSave);
+    }
+
+    public static int LevelTryCount => Variable.GetValue("Int_LevelTryCount", 0);
+
+    /// <summary>What the machine chose for the first try at the level; empty if it chose nothing.</summary>
+    public static string LastUsedFSMConfigGroupName => Config.Get(LastGroupKey, "");
+
+    /// <summary>The machine's state, if it takes part in this level.</summary>
+    public string? CurrentStateName => TakesPart ? m_fsm.CurrentState?.Name : null;
+
     private static int CurrentLevel => Variable.GetValue("Int_CurrentLevel", 0);
 
     private bool TakesPart => CheckLevelThreshold() && !IsNoDiffLevel();
@@ -44,9 +59,7 @@ public sealed class DynamicDifficultyFSMController :
         if (!TakesPart)
             return;
         m_fsm.Initialize();
-        m_fsmConfigGroup = FindConfigGroup();
-        if (m_fsmConfigGroup is not null)
-            Config.Set(LastGroupKey, m_fsmConfigGroup.Name);
+        SetCurrentFSMConfigGroup(FindConfigGroup());
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -62,6 +75,25 @@ public sealed class DynamicDifficultyFSMController :
 
     /// <summary>The difficulty of this level, if the machine has chosen one.</summary>
     public bool TryGetConfig([NotNullWhen(true)] out DifficultyConfigGroup? group) => (group = m_fsmConfigGroup) is not null;
+
+    public bool IsNoDiffLevel() =>
+        Session.Level.ContainsAny(LevelFlags.NoDiffConfig)
+        || (Config.Get("force_disable_dyn_diff_fsm", false) && !RuntimeLevelDatabase.Instance.IsCaptainsLeagueActive());
+
+    /// <param name="group">None is kept too, or further tries would get the group of an earlier level.</param>
+    public void SetCurrentFSMConfigGroup(DifficultyConfigGroup? group)
+    {
+        m_fsmConfigGroup = group;
+        Config.Set(LastGroupKey, group?.Name ?? "");
+    }
+
+    public void SetTrigger(FSMTrigger trigger)
+    {
+        if (m_triggered || !TakesPart)
+            return;
+        m_triggered = true;
+        m_fsm.SetTrigger(trigger);
+    }
 
     public void OnEventReceived(ref LevelSuccessEvent evt) => SetTrigger(FSMTrigger.Win);
 
@@ -81,42 +113,35 @@ public sealed class DynamicDifficultyFSMController :
     private void PublishFields()
     {
         // Both count from the start of the program, so neither is saved.
-        Config.Set(TriesKey, Config.Get(TriesKey, 0) + 1, ConfigFlags.DontSave);
+        SessionTries++;
         if (!Config.Exists(StartLevelKey))
             Config.Set(StartLevelKey, CurrentLevel, ConfigFlags.DontSave);
         Config.Set("session_levels", CurrentLevel - Config.Get(StartLevelKey, 1) + 1);
         Config.Set(ConditionLevelFlag.Field, Session.Level.Flags.ToString());
     }
 
-    private bool IsNoDiffLevel() =>
-        Session.Level.ContainsAny(LevelFlags.NoDiffConfig)
-        || (Config.Get("force_disable_dyn_diff_fsm", false) && !RuntimeLevelDatabase.Instance.IsCaptainsLeagueActive());
-
     private DifficultyConfigGroup? FindConfigGroup()
     {
-        string lastName = Config.Get(LastGroupKey, "");
-        if (Variable.GetValue("Int_LevelTryCount", 0) > 0 && !string.IsNullOrWhiteSpace(lastName))
+        string lastName = LastUsedFSMConfigGroupName;
+        if (LevelTryCount == 0 || string.IsNullOrWhiteSpace(lastName))
+            return AskMachine("FSM Current state is null 1");
+        if (DifficultyConfigGroup.TryGetConfigGroup(lastName, out DifficultyConfigGroup? lastGroup))
         {
-            if (DifficultyConfigGroup.TryGetConfigGroup(lastName, out DifficultyConfigGroup? lastGroup))
-            {
-                Log.Message($"Using last used FSM config group: {lastName}");
-                return lastGroup;
-            }
-
-            Log.Error($"Failed to get FSM config group by name: {lastName}. Getting from FSM.");
+            Log.Message($"Using last used FSM config group: {lastName}");
+            return lastGroup;
         }
 
+        Log.Error($"Failed to get FSM config group by name: {lastName}. Getting from FSM.");
+        return AskMachine("FSM current state is null 2");
+    }
+
+    private DifficultyConfigGroup? AskMachine(string missingState)
+    {
+        if (m_fsm.CurrentState is null)
+            Log.Exception(new InvalidOperationException(missingState));
         DifficultyConfigGroup? group = m_fsm.GetConfigGroup();
         if (group is not null)
             Log.Message($"Getting new FSM config group from FSM: {group.Name}");
         return group;
-    }
-
-    private void SetTrigger(FSMTrigger trigger)
-    {
-        if (m_triggered || !TakesPart)
-            return;
-        m_triggered = true;
-        m_fsm.SetTrigger(trigger);
     }
 }

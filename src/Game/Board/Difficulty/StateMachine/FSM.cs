@@ -19,8 +19,11 @@ public sealed class FSM : DataAsset
     private const string SessionsField = "state_sessions";
 
     /// <summary>Values of the game that count as 0 until somebody writes them.</summary>
-    private static readonly string[] s_counters =
-        ["session_delta_m", "session_duration_m", SessionsField, "session_levels", "lose_streak_raw", "spend", "moves_left"];
+    public static readonly IReadOnlyList<string> FieldNames =
+    [
+        "session_delta_m", "session_duration_m", SessionsField, "session_levels", "level", "level_last_digit", "try_count",
+        "win_streak_raw", "win_streak_full", "lose_streak_raw", "spend", "moves_left",
+    ];
 
     private Context m_context = new();
     private bool m_isInitialized;
@@ -43,22 +46,45 @@ public sealed class FSM : DataAsset
     /// <summary>Null before <see cref="Initialize"/>.</summary>
     public State? CurrentState { get; private set; }
 
-    private string ConfigName => Id.Length > 0 ? "fsm_" + Id : throw new InvalidOperationException("FSM Id is not set");
+    public Context CurrentContext => m_context;
+
+    /// <summary>The state that the player was last in, or an empty text.</summary>
+    public string SavedStateName => Config.Get(ConfigName, "");
+
+    public string ConfigName => Id.Length > 0 ? "fsm_" + Id : throw new InvalidOperationException("FSM Id is not set");
 
     /// <summary>The runs of the program that the player has spent in the state.</summary>
-    private static int StateSessions
+    public static int StateSessions
     {
         get => Config.Get(SessionsField, 0);
         set => Config.Set(SessionsField, value);
     }
 
+    private static Preferences Preferences => EngineHost.Current.Platform.Preferences;
+
     /// <summary>A value of the whole game.</summary>
     public static bool TryGetGlobalField(string key, [NotNullWhen(true)] out string? value)
     {
         if (!Config.TryGet(key, out value))
-            value = s_counters.Contains(key) ? "0" : key == LastUsedGroupField ? "null" : null;
+            value = FieldNames.Contains(key) ? "0" : key == LastUsedGroupField ? "null" : null;
         return value is not null;
     }
+
+    public static void SetGlobalField(string key, string value, ConfigFlags flags)
+    {
+        Config.Set(key, value, flags);
+        if (flags.HasFlag(ConfigFlags.Persistent))
+            GlobalSave.SaveToDisk();
+    }
+
+    public void SetPersistentStateField(State state, string key, string value)
+    {
+        Preferences.SetString(GetPreferenceName(state, key), value);
+        Preferences.Save();
+    }
+
+    /// <returns>An empty text if none was stored.</returns>
+    public string GetPersistentStateField(State state, string key) => Preferences.GetString(GetPreferenceName(state, key));
 
     /// <summary>Finds the player's state. Only the first call in a run of the program does anything.</summary>
     public void Initialize()
@@ -67,7 +93,7 @@ public sealed class FSM : DataAsset
             return;
         m_isInitialized = true;
         FSMLog.IsEnabled = EnableLogging;
-        string savedName = Config.Get(ConfigName, "");
+        string savedName = SavedStateName;
         if (!Try("Error evaluating entry point", () => TryEnterEntryPoint(savedName))
             && !Try($"Error entering saved state {savedName}", () => TryResume(savedName)))
         {
@@ -87,14 +113,14 @@ public sealed class FSM : DataAsset
         }
 
         if (FSMLog.IsEnabled)
-            LogTrigger(trigger);
+            Try("Error logging global fields", () => LogTrigger(trigger));
         foreach (StateAction action in state.Actions)
         {
             if ((action.Trigger & trigger) != 0)
                 Try($"Error executing action {action}", () => TryExecute(action, state));
         }
 
-        SavePersistentFields(state);
+        Try($"Error saving persistent fields for state {state.Name}", () => SavePersistentFields(state));
         foreach (Transition transition in state.Transitions)
         {
             if (Try($"Error evaluating transition {transition.Id}", () => TryTake(transition, state, trigger)))
@@ -104,6 +130,12 @@ public sealed class FSM : DataAsset
 
     /// <inheritdoc cref="State.GetConfigGroup"/>
     public DifficultyConfigGroup? GetConfigGroup() => CurrentState?.GetConfigGroup(m_context);
+
+    private static void Try(string failure, Action step) => Try(failure, () =>
+    {
+        step();
+        return true;
+    });
 
     private static bool Try(string failure, Func<bool> step)
     {
@@ -125,7 +157,7 @@ public sealed class FSM : DataAsset
         if (EntryPointSelector?.Evaluate(context) is not { } entry || entry.State.Name == savedName)
             return false;
         FSMLog.Log($"FSM {Name} entering state {entry.State.Name}");
-        FSMLog.Log($"EntryPoint condition:{EntryPointSelector.Describe(context)}");
+        FSMLog.Trace(() => $"EntryPoint condition:{EntryPointSelector.Describe(context)}");
         EnterState(entry.State, entry.Payload);
         return true;
     }
@@ -186,39 +218,28 @@ public sealed class FSM : DataAsset
         m_context = state.CreateContext(payload);
         CurrentState = state;
         StateSessions = 1;
-        Config.Set(ConfigName, state.Name);
-        GlobalSave.SaveToDisk();
+        SetGlobalField(ConfigName, state.Name, ConfigFlags.Default);
     }
 
     private void SavePersistentFields(State state)
     {
-        Preferences preferences = EngineHost.Current.Platform.Preferences;
-        foreach (StateField field in state.Fields)
-        {
-            if (field.Persistent)
-                preferences.SetString(GetPreferenceName(state, field), m_context.GetValue(field.Name));
-        }
-
-        preferences.Save();
+        foreach (StateField field in state.Fields.Where(field => field.Persistent))
+            SetPersistentStateField(state, field.Name, m_context.GetValue(field.Name));
     }
 
-    private PayloadData[] LoadPersistentFields(State state)
-    {
-        Preferences preferences = EngineHost.Current.Platform.Preferences;
-        return
-        [
-            .. state.Fields.Where(field => field.Persistent && preferences.HasKey(GetPreferenceName(state, field)))
-                .Select(field => new PayloadData(field.Name, preferences.GetString(GetPreferenceName(state, field)))),
-        ];
-    }
+    private PayloadData[] LoadPersistentFields(State state) =>
+    [
+        .. state.Fields.Where(field => field.Persistent && Preferences.HasKey(GetPreferenceName(state, field.Name)))
+            .Select(field => new PayloadData(field.Name, GetPersistentStateField(state, field.Name))),
+    ];
 
-    private string GetPreferenceName(State state, StateField field) => $"{ConfigName}_{state.Name}_{field.Name}";
+    private string GetPreferenceName(State state, string key) => $"{ConfigName}_{state.Name}_{key}";
 
     private void LogTrigger(FSMTrigger trigger)
     {
         FSMLog.Log($"{Name} received trigger {trigger}");
         StringBuilder text = new("-----------Global Fields:");
-        foreach (string key in s_counters)
+        foreach (string key in FieldNames)
             text.Append($"\n{key}: {(TryGetGlobalField(key, out string? value) ? value : "not found")}");
         text.Append("\n-----------Context Fields:");
         foreach ((string key, string value) in m_context.Variables)

@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Difficulty;
 
@@ -21,10 +22,21 @@ internal static class FSMLog
     public static void Exception(string message, Exception exception) =>
         EngineLog.Exception(new InvalidOperationException(Prefix + message, exception));
 
-    public static void LogCondition(Condition? condition, Context context)
+    public static void LogCondition(Condition? condition, Context context) =>
+        Trace(() => "Condition passed: \n" + (condition?.Describe(context) ?? "Null condition\n"));
+
+    /// <summary>Describing conditions looks at values that deciding them didn't need. That must change no decision.</summary>
+    public static void Trace(Func<string> describe)
     {
-        if (IsEnabled)
-            Log("Condition passed: \n" + (condition?.Describe(context) ?? "Null condition\n"));
+        try
+        {
+            if (IsEnabled)
+                Log(describe());
+        }
+        catch (Exception exception)
+        {
+            Error("Error logging condition: " + exception.Message);
+        }
     }
 
     /// <summary>An exception to throw.</summary>

@@ -44,8 +44,7 @@ public sealed class State : DataAsset
         if (!ProvideConfig || ConfigSelector?.Evaluate(context) is not { } result)
             return null;
         string choice = $"State {Name} config group {result.ConfigGroup.Name}";
-        if (FSMLog.IsEnabled)
-            FSMLog.Log($"{choice}:{ConfigSelector.Describe(context)}");
+        FSMLog.Trace(() => $"{choice}:{ConfigSelector.Describe(context)}");
         foreach (StateAction action in result.OnSelected)
         {
             FSMLog.Log($"{choice} onSelected action: {action}");

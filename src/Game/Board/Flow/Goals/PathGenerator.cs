@@ -12,6 +12,21 @@ public static class PathGenerator
 {
     private const float SmallestDistance = 0.00001f;
 
+    /// <summary>The points of a curve that bows to one side, through its middle point or only towards it.</summary>
+    public static UList<Vector3> GeneratePath(
+        Vector3 start, Vector3 end, float detourDistance, Vector3 crossDir, Allocator allocator, bool useCatmullRom, int sampleCount) =>
+        useCatmullRom
+            ? GeneratePathCatmullRom(start, end, detourDistance, crossDir, allocator, sampleCount)
+            : GeneratePathBezier(start, end, detourDistance, crossDir, allocator, sampleCount);
+
+    /// <summary>Evenly spaced points of a curve that bows by the whole distance.</summary>
+    public static UList<Vector3> GeneratePathCatmullRom(
+        Vector3 start, Vector3 end, float detourDistance, Vector3 crossDir, Allocator allocator, int sampleCount)
+    {
+        using UList<Vector3> points = new([start, GetMiddle(start, end, detourDistance, crossDir, 0.5f), end], Allocator.Temp);
+        return CatmullRom.GenerateSamples(points, sampleCount, allocator, closed: false, SampleDistributionMode.DistanceBased, tension: 0f);
+    }
+
     /// <summary>The points of a curve that bows to one side.</summary>
     /// <param name="detourDistance">How far it bows.</param>
     /// <param name="crossDir">The axis around which it bows.</param>

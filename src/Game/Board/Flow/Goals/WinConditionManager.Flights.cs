@@ -160,7 +160,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     /// <summary>Puts copies of the items where they were and lets them fly one after the other.</summary>
     private async Promise CreateFakeItem(List<SingularGoalItem> itemBatch)
     {
-        if (itemBatch.Count == 0)
+        if (itemBatch.Count == 0 || !HasSlotForGoal(itemBatch[0].ChainId))
             return;
         GameSession session = Session;
         List<GraphicHandle> copies = Pool<List<GraphicHandle>>.Shared.Get();

@@ -46,6 +46,11 @@ public sealed partial class WinConditionManager :
     /// <summary>The level's goals by their places in the row. Those that came later have a count of 0.</summary>
     public IReadOnlyList<LevelGoalV2> Targets => m_targets;
 
+    /// <summary>How many items each goal still needs.</summary>
+    public ReadOnlySpan<int> Counters => m_counters.AsSpan(0, m_targets.Count);
+
+    public GoalViewManager GoalViewManager => m_view;
+
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
@@ -72,6 +77,12 @@ public sealed partial class WinConditionManager :
     public bool IsIncompleteGoal(int chainId) => TryGetItemIndex(chainId, out int index) && m_counters[index] > 0;
 
     public bool IsCompletedGoal(int chainId) => TryGetItemIndex(chainId, out int index) && m_counters[index] < 1;
+
+    /// <inheritdoc cref="IsIncompleteGoal"/>
+    public bool HasSlotForGoal(int chainId) => IsIncompleteGoal(chainId);
+
+    /// <returns>0 for a chain that is no goal.</returns>
+    public int GetItemIndex(int chainId) => TryGetItemIndex(chainId, out int index) ? index : 0;
 
     public bool TryGetItemIndex(int chainId, out int index)
     {
@@ -193,7 +204,7 @@ public sealed partial class WinConditionManager :
         CheckAllConditions();
     }
 
-    public bool GetGoalsCompleted() => m_lateActivatedGoals.Count == 0 && !m_counters.AsSpan(0, m_targets.Count).ContainsAnyInRange(1, int.MaxValue);
+    public bool GetGoalsCompleted() => m_lateActivatedGoals.Count == 0 && !Counters.ContainsAnyInRange(1, int.MaxValue);
 
     /// <summary>Wins the level if nothing is left to collect. Each call that finds it so tells everybody again.</summary>
     public bool CheckAllConditions()

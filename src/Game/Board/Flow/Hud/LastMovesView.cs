@@ -1,4 +1,5 @@
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
 
@@ -7,18 +8,36 @@ namespace Tallbrook.Board.Flow;
 /// <summary>Warns the player when few moves are left.</summary>
 public sealed class LastMovesView : BoardSceneComponent<LastMovesView>
 {
-    private const float ShownSeconds = 2f;
+    /// <summary>Grows with each showing and hiding, which ends the one before.</summary>
+    private int m_showing;
+
+    /// <summary>In seconds.</summary>
+    public float WaitDuration { get; set; } = 2f;
 
     public AnimationGroup AnimationGroup { get; set; } = null!;
 
     public async Promise ShowAsync()
     {
+        int showing = ++m_showing;
         SceneObject.SetActive(true);
         AnimationGroup.AnimateIn();
         await AnimationGroup.WaitAsync();
-        await Promise.Wait(ShownSeconds);
+        await Promise.Wait(WaitDuration);
+        if (showing != m_showing)
+            return;
         AnimationGroup.AnimateOut();
         await AnimationGroup.WaitAsync();
+        if (showing == m_showing)
+            Hide();
+    }
+
+    /// <summary>At once.</summary>
+    public void Hide()
+    {
+        m_showing++;
+        if (!this.Exists())
+            return;
+        AnimationGroup.SetState(false);
         SceneObject.SetActive(false);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
@@ -8,7 +9,7 @@ using Tallbrook.Framework.Render;
 namespace Tallbrook.Board.Flow;
 
 /// <summary>The number of moves above the board. It gets restless with the last ones.</summary>
-public sealed class MoveCounterView : BoardSceneComponent<MoveCounterView>
+public sealed class MoveCounterView : BoardSceneComponent<MoveCounterView>, IAllowedMovesView
 {
     private const int RestlessMoves = 5;
 
@@ -48,6 +49,15 @@ public sealed class MoveCounterView : BoardSceneComponent<MoveCounterView>
     {
         m_isStopped = true;
         Calm();
+    }
+
+    /// <summary>What tutorials lift to point at the moves.</summary>
+    public RectTransform GetMoveTextCanvas() => SceneObject.RectTransform;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BoardScene.Container.Bind<IAllowedMovesView>(this);
     }
 
     private void Calm()

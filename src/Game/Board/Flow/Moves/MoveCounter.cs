@@ -104,6 +104,7 @@ public sealed class MoveCounter :
         base.DisposeInternal();
         EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
         m_view = null!;
+        m_lastMovesView.Hide();
         m_lastMovesView = null!;
     }
 }

@@ -10,5 +10,17 @@ public readonly struct ComponentAccess<T>(UFreeListAccessor<T> record)
 
     /// <summary>The record, to be read and written in place. The reference ends when another item gets such a record.</summary>
     /// <exception cref="InvalidOperationException">The record has gone.</exception>
-    public ref T Value => ref record.Value;
+    public ref T Value
+    {
+        get
+        {
+            if (!record.IsValid)
+            {
+                throw new InvalidOperationException(
+                    $"Version mismatch for index {record.Index}. Expected {record.List.GetVersion(record.Index)}, got {record.Version}");
+            }
+
+            return ref record.Value;
+        }
+    }
 }

@@ -97,6 +97,17 @@ public sealed partial class BoardManager
         return false;
     }
 
+    /// <summary>The sets of flags that are on the cell now.</summary>
+    public IEnumerable<AdditionalFlagData> GetSlotFlags(int slot) =>
+        from addition in m_flagAdditions where addition.Slot == slot select new AdditionalFlagData((uint)addition.Flags, addition.Id);
+
+    /// <summary>Writes each cell's own flags, without those of its items.</summary>
+    public void GetBakedFlags(Span<BoardFlags> bakedFlags)
+    {
+        for (int slot = 0; slot < m_cells.Length; slot++)
+            bakedFlags[slot] = m_cells[slot].Flags;
+    }
+
     /// <summary>Whether the cell or one of its items has any of the flags.</summary>
     public bool AnyFlags(int cell, BoardFlags flags) => AnyCellFlags(cell, flags) || AnyItemFlags(cell, flags);
 

@@ -21,6 +21,9 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     /// <summary>Changes with everything that moves. Compare it for inequality only.</summary>
     public int BoardVersion { get; private set; }
 
+    /// <summary>Off while somebody changes the board between two fixed steps on purpose.</summary>
+    public bool IsLockstepRestricted { get; private set; }
+
     public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.BindDependencies(session, boardContainer, sceneContainer);
@@ -35,6 +38,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
             m_cells[slot] = new Cell { Shape = session.Level.Shape![slot], Items = new ItemCollection(slot, ItemsPerCell) };
         m_enabledSlotCount = m_cells.Count(static cell => cell.Shape == LevelShapeEntry.Enabled);
         BoardVersion = 1;
+        EnableLockstepRestriction();
         m_lastNotifiedBoardVersion = 0;
     }
 
@@ -56,6 +60,10 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
         Session.EventManager.SendEvent(new BoardVersionChangedEvent());
     }
 
+    public void EnableLockstepRestriction() => IsLockstepRestricted = true;
+
+    public void DisableLockstepRestriction() => IsLockstepRestricted = false;
+
     public void IncrementVersion() => BoardVersion++;
 
     /// <summary>Changes with the items and flags of the cell. Compare it for inequality only.</summary>
@@ -71,10 +79,17 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
             IncrementVersion();
         ref ItemData data = ref item.Data;
         data.Address = address;
+        SetItemShared(address, item, isInternal);
+    }
+
+    /// <summary>Puts the item into the cells that it would cover from there, and leaves it where it is as well.</summary>
+    public void SetItemShared(ItemAddress originAddress, Item item, bool isInternal = false)
+    {
+        ref ItemData data = ref item.Data;
         for (int y = 0; y < data.Height; y++)
         {
             for (int x = 0; x < data.Width; x++)
-                AddToCell(address.Slot + x + (y * Width), item);
+                AddToCell(originAddress.Slot + x + (y * Width), item);
         }
     }
 
@@ -136,6 +151,18 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
         return m_cells[slot].Items.Items.AsSpan();
     }
 
+    /// <summary>A copy that shares the slot's list.</summary>
+    public ItemCollection GetSlotItemCollection(int slot) => GetSlotItemCollectionUnsafe(slot);
+
+    /// <summary>The slot's own collection. Changes go past the collision layers and the versions.</summary>
+    public ref ItemCollection GetSlotItemCollectionUnsafe(int slot)
+    {
+        if (Session is null)
+            throw new InvalidOperationException("Session is null");
+        CheckSlotAndThrow(slot);
+        return ref m_cells[slot].Items;
+    }
+
     /// <summary>Whether something lies on a higher layer of the item's slot.</summary>
     public bool HasItemOnTop(Item item)
     {
@@ -151,6 +178,11 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     public bool GetSlotFallThrough(int slot) => m_cells[slot].Shape == LevelShapeEntry.FallThrough;
 
     public int GetEnabledSlotCount() => m_enabledSlotCount;
+
+    public bool CheckAddress(ItemAddress address) => CheckSlot(address.Slot);
+
+    /// <inheritdoc cref="CheckSlotAndThrow"/>
+    public void CheckAddressAndThrow(ItemAddress address) => CheckSlotAndThrow(address.Slot);
 
     public bool CheckSlot(int slot) => (uint)slot < (uint)m_cells.Length;
 
@@ -193,21 +225,27 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     /// <param name="rect">The whole board if there is none. Its upper and right edges count as well.</param>
     public UList<Item> GetAllLinkItems(Allocator allocator, RectInt? rect = null, BoardFlags skipFlags = BoardFlags.DisableLink)
     {
-        RectInt area = rect ?? new RectInt(0, 0, Width, Height);
-        int maxX = Math.Min(area.X + area.Width, Width - 1);
-        int maxY = Math.Min(area.Y + area.Height, Height - 1);
         UList<Item> items = new(SlotCount, allocator);
-        for (int y = Math.Max(area.Y, 0); y <= maxY; y++)
+        GetAllLinkItems(items, rect, skipFlags);
+        return items;
+    }
+
+    /// <summary>As the other, in place of what the list holds.</summary>
+    public void GetAllLinkItems(UList<Item> items, RectInt? rect = null, BoardFlags skipFlags = BoardFlags.DisableLink)
+    {
+        RectInt area = rect ?? new RectInt(0, 0, Width, Height);
+        int maxX = Math.Min(Math.Max(area.X, area.X + area.Width), Width - 1);
+        int maxY = Math.Min(Math.Max(area.Y, area.Y + area.Height), Height - 1);
+        items.Clear();
+        for (int y = Math.Max(Math.Min(area.Y, area.Y + area.Height), 0); y <= maxY; y++)
         {
-            for (int x = Math.Max(area.X, 0); x <= maxX; x++)
+            for (int x = Math.Max(Math.Min(area.X, area.X + area.Width), 0); x <= maxX; x++)
             {
                 int slot = x + (y * Width);
                 if (GetSlotEnabled(slot) && TryGetItem(slot, Layer.Default, out Item item) && !AnyFlags(slot, skipFlags))
                     items.Add(item);
             }
         }
-
-        return items;
     }
 
     protected override void DisposeInternal()

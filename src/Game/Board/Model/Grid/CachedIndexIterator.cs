@@ -13,10 +13,10 @@ public struct CachedIndexIterator
     private int m_next;
 
     /// <param name="offsets">Those that lead off the board are left out.</param>
-    internal CachedIndexIterator(Vector2Int[] offsets, int origin, int width, int height)
+    internal CachedIndexIterator(Vector2Int[] offsets, int x, int y, int width, int height)
     {
         m_offsets = offsets;
-        (m_originY, m_originX) = Math.DivRem(origin, width);
+        (m_originX, m_originY) = (x, y);
         m_width = width;
         m_height = height;
     }
@@ -38,6 +38,8 @@ public struct CachedIndexIterator
 
         return false;
     }
+
+    public void Reset() => (m_next, Current) = (0, -1);
 
     public readonly CachedIndexIterator GetEnumerator() => this;
 }

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
 
@@ -15,24 +16,35 @@ public static partial class IndexIterationUtility
     /// <param name="areaWidth">The columns that the item covers.</param>
     /// <param name="areaHeight">The rows that the item covers.</param>
     public static CachedIndexIterator GetIterator(
-        int origin, RangeParameters range, int width, int height, int areaWidth = 1, int areaHeight = 1)
+        int origin, RangeParameters range, int width, int height, int areaWidth = 1, int areaHeight = 1, bool log = false) =>
+        GetIterator(origin % width, origin / width, range, width, height, areaWidth, areaHeight, log);
+
+    /// <summary>As the other, around a place that may lie beside the board.</summary>
+    public static CachedIndexIterator GetIterator(
+        int x, int y, RangeParameters range, int width, int height, int areaWidth = 1, int areaHeight = 1, bool log = false)
     {
         if (!s_offsets.TryGetValue((range, areaWidth, areaHeight), out Vector2Int[]? offsets))
         {
-            offsets = CalculateOffsets(range, areaWidth, areaHeight);
+            if (log)
+                EngineLog.Info($"Calculating range: {areaWidth}x{areaHeight}, {range}");
+            offsets = CalculateOffsets(range, areaWidth, areaHeight, log);
             s_offsets.Add((range, areaWidth, areaHeight), offsets);
         }
 
-        return new CachedIndexIterator(offsets, origin, width, height);
+        if (log)
+            EngineLog.Info($"Cached iterator index count: {offsets.Length}");
+        return new CachedIndexIterator(offsets, x, y, width, height);
     }
 
-    private static Vector2Int[] CalculateOffsets(RangeParameters range, int areaWidth, int areaHeight)
+    private static Vector2Int[] CalculateOffsets(RangeParameters range, int areaWidth, int areaHeight, bool log)
     {
         IEnumerable<Vector2Int> offsets =
             from cell in Enumerable.Range(0, areaWidth * areaHeight)
             from offset in GetOffsets(range)
             select new Vector2Int(offset.X + (cell % areaWidth), offset.Y + (cell / areaWidth));
         Vector2Int[] sorted = [.. offsets.Distinct()];
+        foreach (Vector2Int offset in log ? sorted : [])
+            EngineLog.Info($"Calculated offset: {offset}  ({range} @{areaWidth}x{areaHeight})");
 
         // Effects happen in this order, so slots of equal distance must keep the one that this sort leaves.
         SpanExtensions.Sort(sorted, (a, b) => GetDistance(a) - GetDistance(b));

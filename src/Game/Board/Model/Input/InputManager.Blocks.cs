@@ -14,7 +14,16 @@ public sealed partial class InputManager : IEventHandler<InitializeBoardPlayable
     public bool InputEnabled => m_inputBlockers.Count == 0;
 
     /// <summary>The player can play.</summary>
-    public void OnEventReceived(ref InitializeBoardPlayableEvent evt) => UnblockInput(this);
+    public void OnEventReceived(ref InitializeBoardPlayableEvent evt) => InitializeBlock(false);
+
+    /// <summary>Keeps the player off the board until it is playable, or lets him on.</summary>
+    public void InitializeBlock(bool blocked)
+    {
+        if (blocked)
+            BlockInput(this);
+        else
+            UnblockInput(this);
+    }
 
     /// <summary>Keeps the player off the board. Each blocker counts once, however often it asks.</summary>
     /// <returns>Does nothing if the blocker was there already.</returns>

@@ -45,6 +45,24 @@ public sealed partial class InputManager : IEventHandler<InteractSlotCommand>
     public void SendSlotInteractionCommand(int slot) =>
         Session.EventManager.SendEvent(new InteractSlotCommand(slot, isInternal: false, delayed: false));
 
+    /// <summary>Acts as if the player had dragged the item there.</summary>
+    /// <returns>Whether somebody took the command.</returns>
+    public bool SendMoveCommand(int src, int dst)
+    {
+        BoardManager board = Session.BoardManager;
+        if (!CanEvaluateInput(src) || !CanEvaluateInput(dst)
+            || !board.TryGetItem(src, Layer.Default, out Item item)
+            || board.AnyFlags(src, BoardFlags.DisableMove)
+            || (board.TryGetItem(dst, Layer.Default, out _) && board.AnyFlags(dst, BoardFlags.DisableAcceptDrag)))
+        {
+            return false;
+        }
+
+        MoveItemCommand command = new(item, src, dst, isInternal: false, sequenceId: -1);
+        Session.EventManager.SendEvent(ref command);
+        return command.IsConsumed;
+    }
+
     public void OnEventReceived(ref InteractSlotCommand evt)
     {
         BoardManager board = Session.BoardManager;
@@ -126,18 +144,5 @@ public sealed partial class InputManager : IEventHandler<InteractSlotCommand>
         if (command.IsConsumed && session.IsCurrent)
             eventManager.SendEvent(new ItemInteractedEvent(item, evt.Slot, data.Chain, data.TemplateGuid, data.Level, evt.IsInternal));
         return command.IsConsumed;
-    }
-
-    private void SendMoveCommand(int src, int dst)
-    {
-        BoardManager board = Session.BoardManager;
-        if (CanEvaluateInput(src)
-            && CanEvaluateInput(dst)
-            && board.TryGetItem(src, Layer.Default, out Item item)
-            && !board.AnyFlags(src, BoardFlags.DisableMove)
-            && !(board.TryGetItem(dst, Layer.Default, out _) && board.AnyFlags(dst, BoardFlags.DisableAcceptDrag)))
-        {
-            Session.EventManager.SendEvent(new MoveItemCommand(item, src, dst, isInternal: false, sequenceId: -1));
-        }
     }
 }

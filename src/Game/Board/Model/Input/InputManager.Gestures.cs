@@ -88,7 +88,13 @@ public sealed partial class InputManager : IProcessedSlotInputReceiver
             Session.FixedLoop.RunAt(gesture.Time, cp, static (FixedLoop _, ref ContextParams cp, int _, long _, ref long _) =>
             {
                 InputRecord gesture = cp.GetRawData<InputRecord>();
-                EngineLog.Info($"Replay: {gesture}");
+                Log.Message(gesture.Type switch
+                {
+                    InputRecord.InputType.Click => "click",
+                    InputRecord.InputType.BeginDrag => "begin drag",
+                    InputRecord.InputType.EndDrag => "end drag",
+                    _ => "begin hover",
+                });
                 ((InputManager)cp.Context1!).Act(gesture);
             });
         }

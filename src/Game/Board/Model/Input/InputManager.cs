@@ -66,7 +66,7 @@ public sealed partial class InputManager : GameSystem<InputManager>
     {
         base.Initialize(session);
         if (session.StartTrigger is not (GameSessionTriggerType.PlayTest or GameSessionTriggerType.ForceContinue or GameSessionTriggerType.Admin))
-            BlockInput(this);
+            InitializeBlock(true);
     }
 
     protected override void DisposeInternal()

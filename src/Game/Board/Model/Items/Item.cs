@@ -40,7 +40,7 @@ public readonly struct Item : IEquatable<Item>, IComparable<Item>
     }
 
     /// <summary>The record in the item's place, whether it is still this item's or not.</summary>
-    public ref ItemData DataUnsafe => ref List[m_index];
+    public ref ItemData DataUnsafe => ref List.GetUnchecked(m_index);
 
     public int Id => Data.Id;
 

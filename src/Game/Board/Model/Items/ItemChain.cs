@@ -38,6 +38,9 @@ public sealed class ItemChain : DataAsset
     public bool SendObstacleLeftEvents { get; set; }
 
     [Designer]
+    public BoardFlagsOld FlagsOld { get; set; }
+
+    [Designer]
     public ExtendedBoardFlags Flags { get; set; }
 
     [Designer]

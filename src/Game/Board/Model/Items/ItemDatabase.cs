@@ -28,6 +28,9 @@ public sealed class ItemDatabase : DataAsset
         set => s_instance = value;
     }
 
+    /// <summary>Makes this database the <see cref="Instance"/>.</summary>
+    public void Initialize() => Instance = this;
+
     /// <summary>Adds a template to those of the data, with its chain.</summary>
     /// <exception cref="DesignerDataException">Another template or chain has the same id or place.</exception>
     public void Add(ItemTemplate template) => m_items.Add(template);

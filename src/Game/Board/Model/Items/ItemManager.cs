@@ -8,7 +8,7 @@ using Tallbrook.Framework.Memory;
 namespace Tallbrook.Board.Model;
 
 /// <summary>Creates and destroys the items of the board and keeps their records.</summary>
-public sealed class ItemManager : GameSystem<ItemManager>
+public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<InitializeBoardEvent>
 {
     private const int ItemCapacity = 512;
 
@@ -19,6 +19,7 @@ public sealed class ItemManager : GameSystem<ItemManager>
     private readonly Dictionary<int, Item> m_items = new(ItemCapacity);
     private UFreeList<ItemData> m_records;
     private int m_nextId;
+    private bool m_checkLockstep;
 
     /// <inheritdoc cref="ComponentManager.KindCount"/>
     internal int ComponentKindCount => m_components.KindCount;
@@ -35,11 +36,30 @@ public sealed class ItemManager : GameSystem<ItemManager>
         m_nextId = FirstId;
     }
 
+    public override void SubscribeToEvents(GameSession session, EventManager eventManager)
+    {
+        base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener(this, Priority.Last);
+    }
+
     public override void DestroySystem()
     {
         base.DestroySystem();
         m_components.Dispose();
         m_records.Dispose();
+    }
+
+    public void OnEventReceived(ref InitializeBoardEvent evt) => EnableLockstepRestriction();
+
+    /// <summary>Items are meant to come and go in fixed steps. Who changes them between two says so meanwhile.</summary>
+    public void DisableLockstepRestriction() => m_checkLockstep = false;
+
+    public void EnableLockstepRestriction() => m_checkLockstep = true;
+
+    public void CheckLockstepAndThrow()
+    {
+        if (m_checkLockstep)
+            FixedLoop.MustBeInLockstep();
     }
 
     /// <returns>An invalid item if there is none, which is logged.</returns>
@@ -86,6 +106,7 @@ public sealed class ItemManager : GameSystem<ItemManager>
             return default;
         }
 
+        CheckLockstepAndThrow();
         int id = overrideGuid == -1 ? m_nextId++ : overrideGuid;
         m_records.Add(new ItemData(id) { InputEnabled = true }, out int index, out int version);
         Item item = new(new UFreeListAccessor<ItemData>(m_records, index, version));
@@ -96,6 +117,9 @@ public sealed class ItemManager : GameSystem<ItemManager>
 
     public void EndCreateItem(Item item, bool isInternal, bool createGraphic = true) =>
         Session.EventManager.SendEvent(new ItemCreatedEvent(item, isInternal, createGraphic));
+
+    /// <summary>Ends what <see cref="BeginCreateItem"/> began and tells nobody.</summary>
+    public void EndCreateItemWithoutNotify(Item item) => CheckLockstepAndThrow();
 
     /// <param name="reason">Tells one blast or match from another, or -1.</param>
     /// <param name="sourceSlot">Where the destruction came from, or -1.</param>
@@ -155,6 +179,7 @@ public sealed class ItemManager : GameSystem<ItemManager>
 
     private void RemoveItem(Item item, bool isInternal)
     {
+        CheckLockstepAndThrow();
         Session.EventManager.SendEvent(new ItemDestroyedSilentEvent(item, isInternal));
         int id = item.Id;
         m_items.Remove(id);

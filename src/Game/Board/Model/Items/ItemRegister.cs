@@ -7,7 +7,7 @@ internal sealed class ItemRegister
 {
     private readonly Dictionary<int, ItemTemplate> m_templates = [];
     private readonly Dictionary<int, ItemChain> m_chains = [];
-    private readonly Dictionary<(int Chain, int Level), ItemTemplate> m_levels = [];
+    private readonly Dictionary<ChainLevelAddress, ItemTemplate> m_levels = [];
 
     /// <summary>In the order in which they were added.</summary>
     public IReadOnlyCollection<ItemTemplate> Templates => m_templates.Values;
@@ -25,8 +25,9 @@ internal sealed class ItemRegister
             throw new DesignerDataException($"{chain} and {template.Chain} have the same id {chain.Guid}.");
         if (!m_templates.TryAdd(template.Guid, template))
             throw new DesignerDataException($"{m_templates[template.Guid]} and {template} have the same id {template.Guid}.");
-        if (!m_levels.TryAdd((template.ChainId, template.Level), template))
-            throw new DesignerDataException($"{m_levels[(template.ChainId, template.Level)]} and {template} are both level {template.Level} of {chain}.");
+        ChainLevelAddress address = new(template.ChainId, template.Level);
+        if (!m_levels.TryAdd(address, template))
+            throw new DesignerDataException($"{m_levels[address]} and {template} are both level {template.Level} of {chain}.");
     }
 
     /// <exception cref="DesignerDataException">Another chain has the same id.</exception>
@@ -40,7 +41,7 @@ internal sealed class ItemRegister
 
     public ItemChain? FindChain(int id) => m_chains.GetValueOrDefault(id);
 
-    public ItemTemplate? FindLevel(int chainId, int level) => m_levels.GetValueOrDefault((chainId, level));
+    public ItemTemplate? FindLevel(int chainId, int level) => m_levels.GetValueOrDefault(new ChainLevelAddress(chainId, level));
 
     public void Clear()
     {

@@ -6,6 +6,8 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 
@@ -37,6 +39,9 @@ public class ItemTemplate : DataAsset
 
     [Designer]
     private bool m_includeSelfInCollisionLayers = true;
+
+    [Designer]
+    private BoardFlagsOld m_flagsOld;
 
     [Designer]
     private ExtendedBoardFlags m_flags;
@@ -121,8 +126,13 @@ public class ItemTemplate : DataAsset
     {
         FillRecord(ref item.Data, address, isInternal);
         boardManager.SetItem(address, item, isInternal);
-        foreach (TemplateComponent component in Components)
-            component.RuntimeInitialize(item, this, itemManager, eventManager);
+        for (int i = 0; i < Components.Length; i++)
+        {
+            if (Components[i] is { } component)
+                component.RuntimeInitialize(item, this, itemManager, eventManager);
+            else
+                EngineLog.Exception(new InvalidOperationException($"Component was null: {this}, {i} / {Components.Length}"), this);
+        }
     }
 
     /// <inheritdoc cref="RuntimeInitialize(Item, ItemAddress, ItemManager, BoardManager, EventManager, bool)"/>
@@ -155,6 +165,13 @@ public class ItemTemplate : DataAsset
         return string.IsNullOrWhiteSpace(value) ? defaultValue : value;
     }
 
+    /// <summary>Takes the flags from the field that held them when there were only 32.</summary>
+    public void MigrateFlags() => m_flags = new ExtendedBoardFlags((BoardFlags)(uint)m_flagsOld);
+
+    /// <summary>Drops the bits that no flag has.</summary>
+    public void RecalculateFlags() =>
+        m_flags = new ExtendedBoardFlags(Enum.GetValues<BoardFlags>().Aggregate((all, flag) => all | flag) & Flags);
+
     /// <summary>
     /// Gives this copy of a template what a level has for it. A component replaces those of its class; a class that the
     /// template lacks is not added.
@@ -167,7 +184,14 @@ public class ItemTemplate : DataAsset
         foreach ((string type, string json) in itemOverride.ComponentTypes.Zip(itemOverride.Components))
         {
             TemplateComponent component = EngineHost.Current.Data.Create<TemplateComponent>(type, json, $"{type} of {Name}");
-            Components = [.. Components.Select(old => old.GetType().Name == type ? component : old)];
+            Components = [.. Components];
+            for (int i = 0; i < Components.Length; i++)
+            {
+                if (Components[i] is null)
+                    EngineLog.Error($"Template component was null: {Name}, {i} / {Components.Length}", this);
+                else if (Components[i].GetType().Name == type)
+                    Components[i] = component;
+            }
         }
     }
 

@@ -17,11 +17,7 @@ public static class ItemUtility
     public static (int Chain, int Count) GetNthCommonChainInLayer(BoardManager boardManager, Layer layer, BoardFlags flags, int n)
     {
         using UHashMap<int, int, IntComparer> counts = CountChains(boardManager, layer, flags);
-        if (n < 1 || n > counts.Count)
-            return s_none;
-        while (--n > 0)
-            counts.Remove(FindMostCommon(counts).Chain);
-        return FindMostCommon(counts);
+        return FindNthCommonChain(counts, n, 0);
     }
 
     /// <summary>Adds the chain's items to the list.</summary>
@@ -47,9 +43,9 @@ public static class ItemUtility
         return counts.Count;
     }
 
-    private static UHashMap<int, int, IntComparer> CountChains(BoardManager boardManager, Layer layer, BoardFlags flags)
+    /// <summary>Adds to the count of each chain.</summary>
+    public static void GetChainCountsInLayer(BoardManager boardManager, Layer layer, BoardFlags flags, UHashMap<int, int, IntComparer> counts)
     {
-        UHashMap<int, int, IntComparer> counts = new(8, Allocator.Temp);
         for (int slot = 0; slot < boardManager.SlotCount; slot++)
         {
             if (!CanCount(boardManager, slot))
@@ -63,7 +59,23 @@ public static class ItemUtility
                 counts.Set(items[i].Chain, count + 1);
             }
         }
+    }
 
+    /// <summary>Takes the chains that it passes over out of the counts.</summary>
+    /// <param name="currentIndex">How many have been passed over already.</param>
+    public static (int Chain, int Count) FindNthCommonChain(UHashMap<int, int, IntComparer> chainCounts, int n, int currentIndex)
+    {
+        if (n <= currentIndex || n - currentIndex > chainCounts.Count)
+            return s_none;
+        while (++currentIndex < n)
+            chainCounts.Remove(FindMostCommon(chainCounts).Chain);
+        return FindMostCommon(chainCounts);
+    }
+
+    private static UHashMap<int, int, IntComparer> CountChains(BoardManager boardManager, Layer layer, BoardFlags flags)
+    {
+        UHashMap<int, int, IntComparer> counts = new(8, Allocator.Temp);
+        GetChainCountsInLayer(boardManager, layer, flags, counts);
         return counts;
     }
 

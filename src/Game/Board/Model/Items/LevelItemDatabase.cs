@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -12,19 +13,35 @@ public static class LevelItemDatabase
 
     internal static ItemRegister Items { get; } = new();
 
+    /// <summary>What the level said, or null before the first one.</summary>
+    public static ItemOverrideData[]? OverrideItems { get; private set; }
+
     /// <summary>Forgets those of the level before. References to its templates and chains end here; ids stay good.</summary>
     /// <exception cref="KeyNotFoundException">The level copies what the database lacks.</exception>
     /// <exception cref="DesignerDataException">Two copies share an id, or one has values that don't fit.</exception>
     public static void Initialize(ItemDatabase db, LevelV2 level)
     {
         Clear();
-        foreach (string json in level.ItemOverrides ?? [])
-        {
-            ItemOverrideData data = new();
-            EngineHost.Current.Data.Fill(data, json, $"item of level {level.Name}");
+        OverrideItems = [.. (level.ItemOverrides ?? []).Select(json => Read(json, level))];
+        foreach (ItemOverrideData data in OverrideItems)
             Add(db, data);
-        }
     }
+
+    public static bool TryGetItemTemplate(int id, [NotNullWhen(true)] out ItemTemplate? template) => (template = Items.FindTemplate(id)) is not null;
+
+    public static bool TryGetItemChain(int id, [NotNullWhen(true)] out ItemChain? chain) => (chain = Items.FindChain(id)) is not null;
+
+    public static bool TryGetLevelOfChain(int chainId, int level, [NotNullWhen(true)] out ItemTemplate? template) =>
+        (template = Items.FindLevel(chainId, level)) is not null;
+
+    /// <inheritdoc cref="ItemDatabase.GetMaxLevelOfChain"/>
+    public static int GetMaxLevelOfChain(int chainId) => Enumerable.Range(1, 6).LastOrDefault(level => ChainLevelExists(chainId, level), -1);
+
+    public static bool ChainLevelExists(int chainId, int level) => TryGetLevelOfChain(chainId, level, out _);
+
+    public static List<ItemChain> GetAllChains() => [.. Items.Chains];
+
+    public static List<ItemTemplate> GetAllItemTemplates() => [.. Items.Templates];
 
     public static bool IsItemOverridden(ItemTemplate item) => Items.FindTemplate(item.Guid) is not null;
 
@@ -42,7 +59,15 @@ public static class LevelItemDatabase
         foreach (ItemChain chain in Items.Chains)
             chain.DestroyNow();
         Items.Clear();
+        OverrideItems = null;
         s_sourceChains.Clear();
+    }
+
+    private static ItemOverrideData Read(string json, LevelV2 level)
+    {
+        ItemOverrideData data = new();
+        EngineHost.Current.Data.Fill(data, json, $"item of level {level.Name}");
+        return data;
     }
 
     private static void Add(ItemDatabase db, ItemOverrideData data)

@@ -4,9 +4,9 @@ using System.Text.Json.Serialization;
 namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>How levels, bundles and manifests are written: values that equal their defaults are left out.</summary>
-internal static class LevelJsonUtility
+public static class LevelJsonUtility
 {
-    private static readonly JsonSerializerOptions s_jsonSettings = new()
+    public static readonly JsonSerializerOptions JsonSettings = new()
     {
         WriteIndented = true,
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
@@ -14,7 +14,7 @@ internal static class LevelJsonUtility
     };
 
     public static T Parse<T>(string json) =>
-        JsonSerializer.Deserialize<T>(json, s_jsonSettings) ?? throw new JsonException($"The text holds no {typeof(T).Name}.");
+        JsonSerializer.Deserialize<T>(json, JsonSettings) ?? throw new JsonException($"The text holds no {typeof(T).Name}.");
 
-    public static string Write<T>(T value) => JsonSerializer.Serialize(value, s_jsonSettings);
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, JsonSettings);
 }

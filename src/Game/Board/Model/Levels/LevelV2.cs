@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Tallbrook.Framework.Core;
@@ -82,6 +83,8 @@ public sealed class LevelV2 : IEquatable<LevelV2>
 
     [JsonIgnore]
     public LevelFlags Flags => (LevelFlags)GetProperty("flags", 0);
+
+    public static implicit operator bool([NotNullWhen(true)] LevelV2? level) => level is not null;
 
     /// <exception cref="JsonException">The text is no level.</exception>
     public static LevelV2 Parse(string json) => LevelJsonUtility.Parse<LevelV2>(json);

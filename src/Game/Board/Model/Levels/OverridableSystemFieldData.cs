@@ -14,4 +14,7 @@ public sealed class OverridableSystemFieldData
 
     /// <summary>The name of the enumeration, for such fields.</summary>
     public string? UserData { get; set; }
+
+    /// <inheritdoc cref="OverridableFieldUtility.ConvertFromString"/>
+    public object? GetValue() => OverridableFieldUtility.ConvertFromString(Type, Value, UserData);
 }

@@ -20,11 +20,21 @@ public sealed class BoardEventManager : GameSystem<BoardEventManager>, IEventHan
         EventManager.AddListener(this);
     }
 
-    public void OnEventReceived(ref ItemDestroyedSilentEvent evt) => EventManager.RemoveChannelListeners(evt.Item.Id);
+    public void OnEventReceived(ref ItemDestroyedSilentEvent evt) => RemoveChannelListeners(evt.Item.Id);
+
+    public void Clear() => EventManager.Clear();
+
+    public void RemoveChannelListeners(int channel) => EventManager.RemoveChannelListeners(channel);
+
+    public override void DestroySystem()
+    {
+        base.DestroySystem();
+        Clear();
+    }
 
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        EventManager.Clear();
+        Clear();
     }
 }

@@ -1,4 +1,6 @@
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model;
 
@@ -26,6 +28,9 @@ public sealed class GameModeAsset : DataAsset
     [Designer]
     public GameSessionOverrides Overrides { get; set; } = new();
 
+    /// <summary>Where the mode's systems find the objects of its scene; the board's unless it is set.</summary>
+    public IDependencyContainer? SceneDependencyContainer { get; set; }
+
     /// <summary>Under this name the mode is asked for.</summary>
     public string RemoteName => m_parent is null ? m_remoteName : Overrides.RemoteName;
 
@@ -45,4 +50,6 @@ public sealed class GameModeAsset : DataAsset
     public string GetSceneName() => m_parent is null ? m_sceneName : Overrides.GetSceneName(m_parent.GetSceneName());
 
     public ItemDatabase GetItemDatabase() => m_parent is null ? m_itemDatabase! : m_parent.GetItemDatabase();
+
+    public IDependencyContainer GetSceneDependencyContainer() => SceneDependencyContainer ?? BoardScene.Container;
 }

@@ -31,6 +31,7 @@ public sealed class GameSession :
     private const int FixedStepMs = 20;
 
     private readonly IUpdateSubscriptionManager m_updates = DI.Resolve<IUpdateSubscriptionManager>();
+    private bool m_isDisposed;
 
     public GameSession(SessionConfigAsset configAsset, GameModeAsset asset, LevelV2 level, GameSessionTriggerType startTrigger)
     {
@@ -39,11 +40,12 @@ public sealed class GameSession :
         Level = level.CopyForPlay();
         StartTrigger = startTrigger;
         SceneName = asset.GetSceneName();
+        SceneDependencyContainer = asset.GetSceneDependencyContainer();
         List<GameSystem> systems = new(64);
         asset.GetSystems(systems);
         Systems = systems;
         ItemDatabase = asset.GetItemDatabase();
-        ItemDatabase.Instance = ItemDatabase;
+        ItemDatabase.Initialize();
         FixedLoop.RunDelayed(0, new ContextParams(this), SendFixedUpdate);
         Current = this;
     }
@@ -86,7 +88,7 @@ public sealed class GameSession :
     public IDependencyContainer BoardDependencyContainer { get; } = new DependencyContainer(nameof(BoardDependencyContainer), 128);
 
     /// <summary>Holds the objects of the board's scene and outlives the session.</summary>
-    public IDependencyContainer SceneDependencyContainer => BoardScene.Container;
+    public IDependencyContainer SceneDependencyContainer { get; }
 
     /// <summary>Steps of 20 ms in which everything happens that changes the board.</summary>
     public FixedLoop FixedLoop { get; } = new(FixedStepMs, 256);
@@ -193,6 +195,9 @@ public sealed class GameSession :
         return system;
     }
 
+    /// <summary>Tells the systems that the player sees the board.</summary>
+    public void ActivateSystems() => RunStep("Failed to activate system ", system => system.Activate(this));
+
     /// <summary>Tells everybody that the player leaves the level.</summary>
     public void NotifyQuit()
     {
@@ -203,9 +208,12 @@ public sealed class GameSession :
     public void NotifyAppQuit() =>
         RunStep("Failed to notify system ", static system => system.OnApplicationQuit(), " about application quit");
 
-    /// <summary>Ends the session, also one whose start failed.</summary>
+    /// <summary>Ends the session, also one whose start failed. A second call does nothing.</summary>
     public void Dispose(bool isQuitting)
     {
+        if (m_isDisposed)
+            return;
+        m_isDisposed = true;
         EngineLog.Info($"SessionDispose: {(isQuitting ? "Quit" : "Normal")}, UMH count = {UnmanagedMemory.GetHandleCount()}");
         if (IsInitialized)
             Framework.Core.Config.Set("m_last_session_id", Id);
@@ -215,7 +223,8 @@ public sealed class GameSession :
         EventManager.Global.RemoveListener<LoadingScreenHiddenEvent>(this);
         RunStep("Failed to dispose system ", static system => system.Dispose());
         RunStep("Failed to clear temporal fields ", static system => SystemMetadata.Get(system.GetType()).ClearTemporalFields(system));
-        EngineHost.Current.Clock.TimeScale = 1f;
+        if (IsCurrent)
+            EngineHost.Current.Clock.TimeScale = 1f;
         Systems = [];
         BoardDependencyContainer.Dispose();
         BoardManager = null!;
@@ -226,7 +235,8 @@ public sealed class GameSession :
         SlotRenderer = null!;
         InputManager = null!;
         FixedLoop.Dispose();
-        Current = null;
+        if (IsCurrent)
+            Current = null;
         GlobalSave.SaveToDisk();
     }
 
@@ -289,8 +299,6 @@ public sealed class GameSession :
         DynamicDifficultyManager = board.Resolve<DynamicDifficultyManager>();
         TutorialManager = board.Resolve<TutorialManager>();
     }
-
-    private void ActivateSystems() => RunStep("Failed to activate system ", system => system.Activate(this));
 
     private void Begin()
     {

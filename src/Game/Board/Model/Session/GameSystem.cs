@@ -13,7 +13,7 @@ namespace Tallbrook.Board.Model;
 /// its end. Each step below runs for all systems in the order of the game mode before the next step begins, and a failure is
 /// logged and ends only the system's own step.
 /// </summary>
-public abstract class GameSystem : DataAsset
+public abstract class GameSystem : DataAsset, IGameSystem
 {
     private readonly Dictionary<(object Owner, DesignerField Field), object?> m_overriddenFields = [];
     private CancellationTokenSource? m_gameEndCancellationTokenSource;
@@ -128,7 +128,16 @@ public abstract class GameSystem : DataAsset
         return isInRange;
     }
 
+    /// <returns>Whether the board has the slot.</returns>
+    public bool XYInRange(int slot, out int x, out int y)
+    {
+        ToXY(slot, out x, out y);
+        return InRange(x, y);
+    }
+
     public bool InRange(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height;
+
+    public void LogWithSignature(string msg) => Log.Message(msg);
 
     public ItemTemplate GetItemTemplate(int id) => Session.ItemDatabase.GetItemTemplate(id);
 
@@ -152,12 +161,14 @@ public abstract class GameSystem : DataAsset
         {
             if (entry.SystemType != type.Name
                 || !DesignerType.Of(type).TryGetField(entry.FieldName ?? "", out DesignerField? field)
-                || !IsSimple(field.Type))
+                || !IsOverridable(field.Type)
+                || entry.GetValue() is not { } value)
             {
                 continue;
             }
 
-            object? value = EngineHost.Current.Data.ParseText(entry.Value ?? "", field.Type);
+            if (field.Type == typeof(Overridable<float>) && value is float number)
+                value = new Overridable<float> { Override = true, Value = number };
             m_overriddenFields.TryAdd((owner, field), field.GetValue(owner));
             field.SetValue(owner, value);
         }
@@ -170,6 +181,7 @@ public abstract class GameSystem : DataAsset
         m_overriddenFields.Clear();
     }
 
-    private static bool IsSimple(Type type) =>
-        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3);
+    private static bool IsOverridable(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3)
+        || type == typeof(Overridable<float>);
 }

@@ -3,17 +3,15 @@ using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Model;
 
-/// <summary>Times that many board systems share.</summary>
+/// <inheritdoc cref="SessionConfig"/>
 public sealed class SessionConfigAsset : DataAsset
 {
-    /// <summary>In seconds.</summary>
-    [Designer(Min = 0)]
-    public float DefaultActionDuration { get; set; } = 0.2f;
-
-    /// <summary>In seconds.</summary>
-    [Designer(Min = 0)]
-    public float ItemScaleDownDuration { get; set; } = 0.15f;
-
     [Designer]
-    public JTEase ItemScaleDownEase { get; set; } = JTEase.OutQuad;
+    public SessionConfig Data { get; set; } = new();
+
+    public float DefaultActionDuration => Data.DefaultActionDuration;
+
+    public float ItemScaleDownDuration => Data.ItemScaleDownDuration;
+
+    public JTEase ItemScaleDownEase => Data.ItemScaleDownEase;
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
@@ -14,6 +15,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
 {
     private const string DefaultModeName = "na";
     private const long RetryDelayMs = 100;
+    private const float PlayTestDelaySeconds = 0.25f;
 
     public SessionConfigAsset Config { get; set; } = null!;
 
@@ -22,10 +24,13 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     /// <summary>The pools from which the board rents. Everything comes back when a session ends.</summary>
     public IReadOnlyList<PrefabPool> PoolsInScene { get; set; } = [];
 
+    /// <summary>A level that is being tried out. It starts by itself soon after the scene.</summary>
+    public LevelV2? PlayTestLevel { get; set; }
+
     public GameSession? CurrentSession { get; private set; }
 
     /// <summary>The mode with the default name, or the first one.</summary>
-    public GameModeAsset CurrentModeAsset => GameModes.FirstOrDefault(static mode => mode.RemoteName == DefaultModeName) ?? GameModes[0];
+    public GameModeAsset CurrentModeAsset => TryGetGameModeWithName(DefaultModeName, out GameModeAsset? mode) ? mode : GameModes[0];
 
     private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
 
@@ -81,6 +86,17 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             throw;
         }
     }
+
+    /// <summary>Starts the level in the next frame.</summary>
+    public async Promise StartLevelDelayed(LevelV2 level, GameSessionTriggerType trigger)
+    {
+        await Promise.NextFrame();
+        if (this.Exists())
+            StartLevel(level, trigger);
+    }
+
+    public bool TryGetGameModeWithName(string remoteGameModeName, [NotNullWhen(true)] out GameModeAsset? gameMode) =>
+        (gameMode = GameModes.FirstOrDefault(mode => mode.RemoteName == remoteGameModeName)) is not null;
 
     /// <param name="quit">Whether the player leaves the level unfinished.</param>
     /// <param name="appQuit">Whether the program ends.</param>
@@ -144,6 +160,12 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         EngineHost.Current.Quitting += OnQuitting;
     }
 
+    protected override void OnStart()
+    {
+        if (PlayTestLevel is not null)
+            StartPlayTestAsync(PlayTestLevel).Forget();
+    }
+
     protected override void OnDestroyed()
     {
         EventManager.Global.RemoveListener<SessionStartRequest>(this);
@@ -155,4 +177,14 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         EventManager.Global.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));
 
     private void OnQuitting() => EndSession(quit: true, appQuit: true);
+
+    private async Promise StartPlayTestAsync(LevelV2 level)
+    {
+        await Promise.NextFrame();
+        await Promise.NextFrame();
+        await Promise.Wait(PlayTestDelaySeconds);
+        await Promise.NextFrame();
+        if (this.Exists())
+            EventManager.Global.SendEvent(new SessionStartRequest(level, GameSessionTriggerType.None));
+    }
 }

@@ -6,7 +6,7 @@ namespace Tallbrook.Board.Model;
 /// <summary>Lets the session's time run ahead of the frames.</summary>
 public sealed class SimulationManager : GameSystem<SimulationManager>, IEventHandler<CascadeStableEvent>
 {
-    private const long StepMs = 17;
+    private const float FrameSeconds = 0.016666f;
     private const long LongestWaitMs = 60_000;
 
     private bool m_shouldBreakWait;
@@ -22,23 +22,32 @@ public sealed class SimulationManager : GameSystem<SimulationManager>, IEventHan
         session.EventManager.AddListener(this);
         try
         {
-            for (long time = 0; !m_shouldBreakWait && session.IsCurrent; time += StepMs)
-            {
-                if (time >= LongestWaitMs)
-                {
-                    Log.Exception(new TimeoutException("The cascade didn't end"), this);
-                    return;
-                }
-
-                session.FixedLoop.Update(StepMs);
-                session.TweenManager.PreUpdate();
-                session.TweenManager.Update();
-            }
+            WaitUntil(() => m_shouldBreakWait, FrameSeconds);
         }
         finally
         {
             if (session.IsCurrent)
                 session.EventManager.RemoveListener(this);
+        }
+    }
+
+    /// <summary>Steps the board and the tweens until the condition holds, or gives up after a minute of the session's time.</summary>
+    /// <param name="deltaTime">The seconds of one step.</param>
+    public void WaitUntil(Func<bool> condition, float deltaTime)
+    {
+        GameSession session = Session;
+        long stepMs = Math.Max((long)MathF.Round(deltaTime * 1000f), 1);
+        for (long time = 0; session.IsCurrent && !condition(); time += stepMs)
+        {
+            if (time >= LongestWaitMs)
+            {
+                Log.Exception(new TimeoutException("What was waited for didn't happen"), this);
+                return;
+            }
+
+            session.FixedLoop.Update(stepMs);
+            session.TweenManager.PreUpdate();
+            session.TweenManager.Update();
         }
     }
 

@@ -1,6 +1,8 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -30,28 +32,34 @@ public sealed class TimeManager : GameSystem<TimeManager>
 
     private static Clock Clock => EngineHost.Current.Clock;
 
-    private float BaseTimeMultiplier => m_baseTimeMultiplierVariable is { } variable ? variable.Value : 1f;
+    /// <summary>Raised when a factor has been set or removed, until the session ends.</summary>
+    public event Action? OnTimeScaleChanged;
 
     public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.BindDependencies(session, boardContainer, sceneContainer);
-        Clock.TimeScale = BaseTimeMultiplier;
+        OnTimeScaleChanged += UpdateTimeScale;
+        Clock.TimeScale = GetBaseTimeMultiplier();
     }
 
     /// <summary>Each source has one factor. The game takes on its new speed in a short while.</summary>
-    public void SetMultiplier(object source, float multiplier)
+    public void SetMultiplier(object? source, float multiplier)
     {
-        if (m_timeScaleModifiers.TryGetValue(source, out float former) && former == multiplier)
+        if (!IsGiven(source) || (m_timeScaleModifiers.TryGetValue(source, out float former) && former == multiplier))
             return;
         m_timeScaleModifiers[source] = multiplier;
-        UpdateTimeScale();
+        OnTimeScaleChanged?.Invoke();
     }
 
-    public void RemoveMultiplier(object source)
+    public void RemoveMultiplier(object? source)
     {
-        if (m_timeScaleModifiers.Remove(source))
-            UpdateTimeScale();
+        if (!IsGiven(source))
+            return;
+        m_timeScaleModifiers.Remove(source);
+        OnTimeScaleChanged?.Invoke();
     }
+
+    public float GetBaseTimeMultiplier() => m_baseTimeMultiplierVariable is { } variable ? variable.Value : 1f;
 
     /// <returns>1 for a source that has none.</returns>
     public float GetMultiplierValue(object source) => m_timeScaleModifiers.GetValueOrDefault(source, 1f);
@@ -64,13 +72,7 @@ public sealed class TimeManager : GameSystem<TimeManager>
         Clock.TimeScale = 1f;
     }
 
-    protected override void DisposeInternal()
-    {
-        base.DisposeInternal();
-        ResetModifiers();
-    }
-
-    private void UpdateTimeScale()
+    public void UpdateTimeScale()
     {
         m_handle.Kill();
         float timeScale = CalculateTimeScale();
@@ -86,11 +88,25 @@ public sealed class TimeManager : GameSystem<TimeManager>
             static (in cp, in _, _, current) => ((Clock)cp.Context1!).TimeScale = current.X);
     }
 
-    private float CalculateTimeScale()
+    public float CalculateTimeScale()
     {
-        float timeScale = BaseTimeMultiplier;
+        float timeScale = GetBaseTimeMultiplier();
         foreach (float multiplier in m_timeScaleModifiers.Values)
             timeScale *= multiplier;
         return Math.Clamp(timeScale, m_minTimeScale, m_maxTimeScale);
+    }
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        ResetModifiers();
+        OnTimeScaleChanged = null;
+    }
+
+    private static bool IsGiven([NotNullWhen(true)] object? source)
+    {
+        if (source is null)
+            EngineLog.Error("Source is null");
+        return source is not null;
     }
 }

@@ -40,4 +40,13 @@ public sealed class MultiLevelProppellerPriority : TemplateComponent<MultiLevelP
             GiveExtraPriorityAtLastLevel, ExtraPriorityForLastLevel));
         base.RuntimeInitialize(item, template, itemManager, eventManager);
     }
+
+    public override void ApplyOverrides(TemplateComponent fromSo)
+    {
+        if (fromSo is not MultiLevelProppellerPriority other)
+            return;
+        (Value, CanBeKilled, BlockOnKill) = (other.Value, other.CanBeKilled, other.BlockOnKill);
+        (IgnoreOnLastMove, IgnoreLevel, IgnoreSlot, DontCalculate) = (other.IgnoreOnLastMove, other.IgnoreLevel, other.IgnoreSlot, other.DontCalculate);
+        (GiveExtraPriorityAtLastLevel, ExtraPriorityForLastLevel) = (other.GiveExtraPriorityAtLastLevel, other.ExtraPriorityForLastLevel);
+    }
 }

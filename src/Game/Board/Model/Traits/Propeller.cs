@@ -9,7 +9,9 @@ namespace Tallbrook.Board.Model.Components;
 public sealed class Propeller : TemplateComponent<Propeller>, IInteractionComponent
 {
     [Designer]
-    public bool InstantActivation { get; set; }
+    private bool m_instantActivation;
+
+    public bool InstantActivation { get => m_instantActivation; set => m_instantActivation = value; }
 
     [Designer]
     public RangeParameters TakeOffDamageRange { get; set; } = RangeParameters.Manhattan_0_1;

@@ -17,4 +17,10 @@ public sealed class PropellerPriority : TemplateComponent<PropellerPriority>
         itemManager.SetComponent(item, new PropellerPriorityData(Depth, Value));
         base.RuntimeInitialize(item, template, itemManager, eventManager);
     }
+
+    public override void ApplyOverrides(TemplateComponent fromSo)
+    {
+        if (fromSo is PropellerPriority other)
+            (Depth, Value) = (other.Depth, other.Value);
+    }
 }

@@ -10,13 +10,19 @@ namespace Tallbrook.Board.Obstacles;
 public sealed class ReachBottomDestroy : TemplateComponent<ReachBottomDestroy>, IInteractionComponent
 {
     [Designer]
-    public int PropellerPriority { get; set; }
+    private int m_propellerPriority;
 
     [Designer]
-    public AudioClip? CollectSound { get; set; }
+    private AudioClip? m_collectSound;
 
     [Designer]
-    public AudioClip? DestroySound { get; set; }
+    private AudioClip? m_destroySound;
+
+    public int PropellerPriority { get => m_propellerPriority; set => m_propellerPriority = value; }
+
+    public AudioClip? CollectSound => m_collectSound;
+
+    public AudioClip? DestroySound => m_destroySound;
 
     public bool InstantActivation => false;
 

@@ -32,6 +32,24 @@ public sealed partial class GravityManager
             TriggerScan();
     }
 
+    /// <summary>How many more items the pipe would take in now. Pipes count from the board's last slot backwards.</summary>
+    public int GetPipeCapacity(int pipeIndex)
+    {
+        int top = Enumerable.Range(0, SlotCount).Reverse().Where(slot => IsPipe(slot) && (slot + Width >= SlotCount || !IsPipe(slot + Width)))
+            .ElementAt(pipeIndex);
+        return GetRoomBelowPipe(top);
+    }
+
+    /// <summary>Writes 0 for each slot of the level, 2 for those of pipes and 1 for the others.</summary>
+    /// <exception cref="InvalidOperationException">The span has not one entry a slot.</exception>
+    public void GetGravityMap(Span<int> map)
+    {
+        if (map.Length != SlotCount)
+            throw new InvalidOperationException("Map length mismatch");
+        for (int slot = 0; slot < map.Length; slot++)
+            map[slot] = m_boardManager.GetSlotEnabled(slot) ? 0 : IsPipe(slot) ? 2 : 1;
+    }
+
     private void PreparePipes()
     {
         for (int slot = 0; slot < SlotCount; slot++)
@@ -56,8 +74,8 @@ public sealed partial class GravityManager
     private bool IsPrevented(Item item, int target) =>
         m_pipePreventedChains.Contains(item.Chain) && m_boardManager.AnyFlags(target, BoardFlags.DisableLink);
 
-    /// <summary>Whether an item that enters the pipe at its top will come out again without much of a wait.</summary>
-    private bool HasRoomBelowPipe(int slot)
+    /// <summary>How many items that enter the pipe at its top would come out again without much of a wait.</summary>
+    private int GetRoomBelowPipe(int slot)
     {
         int length = 0;
         int load = 0;
@@ -74,14 +92,12 @@ public sealed partial class GravityManager
                 emptyCount++;
             else if (!HasFallingItem(slot))
                 break;
-            if (emptyCount > load)
-                return true;
             // Those on top of the gap have to fall first.
             if (emptyCount == 0 && depth >= length)
                 break;
         }
 
-        return false;
+        return emptyCount - load;
     }
 
     private bool IsTaken(int slot) => m_boardManager.CollidesWith(slot, CollisionLayer.Default);

@@ -31,7 +31,7 @@ public sealed partial class GravityManager
         !m_disabledFallStartTargets[target]
         && (IsPipe(target) ? CanPass(target, item) : IsFree(target, item))
         && !m_boardManager.AnyFlags(slot, BoardFlags.DisableLinearFall)
-        && (IsPipe(slot) || (!IsPrevented(item, target) && (!IsPipe(target) || HasRoomBelowPipe(target))));
+        && (IsPipe(slot) || (!IsPrevented(item, target) && (!IsPipe(target) || GetRoomBelowPipe(target) > 0)));
 
     private bool TryGetDiagonalTarget(Item item, int slot, int direction, bool first, out int target)
     {

@@ -5,6 +5,7 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Simulation;
 
@@ -35,11 +36,25 @@ public sealed partial class SpawnManager
     /// <summary>The board after the next falls.</summary>
     private int[] m_nextBoard = [];
 
-    /// <summary>Takes the place of what the difficulty says.</summary>
-    private float? m_forcedEasiness;
     private bool m_bypassDropManipulation;
     private int m_manipulationsSinceLastMove;
     private int m_dropManipMinMovesUsed;
+
+    /// <summary>How far the difficulty last wanted the game to help, from 0 to 1.</summary>
+    public float Easiness { get; private set; }
+
+    /// <summary>Steers every drop by <see cref="OverrideEasinessValue"/>, whatever the difficulty says.</summary>
+    [Designer]
+    public bool OverrideEasiness { get; set; }
+
+    [Designer(Min = 0, Max = 1)]
+    public float OverrideEasinessValue { get; set; } = Neutral;
+
+    /// <inheritdoc cref="DynamicDifficultyManager.CurrentDifficulty"/>
+    public float CurrentDifficulty => Session is null ? -1f : m_dynamicDifficultyManager.CurrentDifficulty;
+
+    /// <summary>Patterns that may become a move, in all directions.</summary>
+    public IReadOnlyList<MatchShape> EntropyShapes => m_dropSearch.Beginnings;
 
     public void OnEventReceived(ref MoveUsedEvent evt) => m_manipulationsSinceLastMove = 0;
 
@@ -55,6 +70,8 @@ public sealed partial class SpawnManager
         m_dropSearch = new DropSearch(Width, Height) { Matches = matches, Moves = m_runtimeOneMoveShapes, Beginnings = beginnings };
         m_nextBoard = new int[SlotCount];
         m_dropManipMinMovesUsed = session.Level.Properties?.GetValue("drop_manip_min_moves_used", 0) ?? 0;
+        if (m_dropManipMinMovesUsed > 0)
+            Log.Message($"Drop manipulation min moves used: {m_dropManipMinMovesUsed}");
     }
 
     private void SteerDrops()
@@ -97,8 +114,8 @@ public sealed partial class SpawnManager
     /// <summary>How easy the next drop should be, or null to leave it to chance.</summary>
     private float? GetEasiness()
     {
-        if (m_forcedEasiness is not null)
-            return m_forcedEasiness;
+        if (OverrideEasiness)
+            return OverrideEasinessValue;
         if (!m_enableManipulation
             || m_bypassDropManipulation
             || m_dynamicDifficultyManager.CurrentDifficultyConfig is not { } config
@@ -108,9 +125,9 @@ public sealed partial class SpawnManager
         }
 
         m_dynamicDifficultyManager.UpdateCurrentDifficulty();
-        float easiness = config.EasinessByDifficulty.Evaluate(m_dynamicDifficultyManager.CurrentDifficulty);
-        int limit = easiness < Neutral - Tolerance ? config.MaxManipulationsPerUserInputHardMode : config.MaxManipulationsPerUserInput;
-        return m_manipulationsSinceLastMove < limit ? easiness : null;
+        Easiness = config.EasinessByDifficulty.Evaluate(CurrentDifficulty);
+        int limit = Easiness < Neutral - Tolerance ? config.MaxManipulationsPerUserInputHardMode : config.MaxManipulationsPerUserInput;
+        return m_manipulationsSinceLastMove < limit ? Easiness : null;
     }
 
     private void ReadBoard()

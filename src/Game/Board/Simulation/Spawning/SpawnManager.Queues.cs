@@ -5,11 +5,13 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Simulation;
 
 /// <content>What falls into the board, and in which order.</content>
-public sealed partial class SpawnManager
+public sealed partial class SpawnManager : IDebugGridSource
 {
     private const int MaxChainLevel = 6;
 
@@ -30,6 +32,11 @@ public sealed partial class SpawnManager
 
     /// <summary>Copies of the level's groups, which shrink when goals are met.</summary>
     private List<WeightedItem>[] m_tileGroups = [];
+
+    /// <summary>The slots that items fall into, in ascending order.</summary>
+    public IEnumerable<int> SpawnSlots => m_queueOfSlot.OfType<SpawnQueue>().Select(static queue => queue.Slot);
+
+    private IEnumerable<Tile> Tiles => m_queues.SelectMany(static queue => queue.Steps).Select(static step => step.Tile);
 
     public void OnEventReceived(ref InitializeBoardEvent evt)
     {
@@ -53,12 +60,52 @@ public sealed partial class SpawnManager
     public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
     {
         // The board should come to rest soon.
-        m_forcedEasiness = 0f;
+        (OverrideEasiness, OverrideEasinessValue) = (true, 0f);
         List<WeightedItem> group = [.. m_afterMatchChains.Select(
             chain => new WeightedItem(new ItemTemplateId(Session.ItemDatabase.GetFirstOfChain(chain).Guid), 1f))];
         m_tileGroups = [.. Enumerable.Repeat(group, Math.Max(m_tileGroups.Length, 1))];
         PrepareQueues(static (slot, _) => new SpawnQueue(slot, new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)));
     }
+
+    /// <summary>Nothing of the chain falls into the board any more.</summary>
+    public void RemoveChainFromSpawns(int chainId)
+    {
+        for (int level = 1; level <= MaxChainLevel; level++)
+        {
+            if (Session.ItemDatabase.TryGetLevelOfChain(chainId, level, out ItemTemplate? template))
+                RemoveTemplateFromSpawns(template.Guid);
+        }
+    }
+
+    public void RemoveTemplateFromSpawns(int id)
+    {
+        foreach (List<WeightedItem> group in m_tileGroups)
+            group.RemoveAll(item => item.ItemId == id);
+        foreach (SpawnQueue queue in m_queues)
+            queue.Remove(tile => tile.IsGroup ? tile.Id < m_tileGroups.Length && m_tileGroups[tile.Id].Count == 0 : tile.Id == id);
+    }
+
+    public bool HasGroupTile() => Tiles.Any(static tile => tile.IsGroup);
+
+    /// <summary>What is left of one of the level's groups.</summary>
+    public IReadOnlyList<WeightedItem> GetTileGroup(int index) => m_tileGroups[index];
+
+    /// <summary>1 for each slot that items fall into, 0 for the others.</summary>
+    public byte[] GetPersistentSpawnMask() => Array.ConvertAll(m_queueOfSlot, static queue => queue is null ? (byte)0 : (byte)1);
+
+    /// <summary>The chains that can still fall: those of the groups if any queue has one. The list lasts for this frame.</summary>
+    public UList<int> GetScopeChainIds()
+    {
+        IEnumerable<int> templates = HasGroupTile()
+            ? Tiles.Where(tile => tile.IsGroup && tile.Id < m_tileGroups.Length).SelectMany(tile => m_tileGroups[tile.Id]).Select(item => item.ItemId.Value)
+            : Tiles.Select(tile => tile.Id);
+        return new UList<int>([.. templates.Select(id => GetItemTemplate(id).ChainId.Value).Distinct()], Allocator.Temp);
+    }
+
+    public Vector2Int GetDebugGridSize() => new(Width, Height);
+
+    public string GetDebugText(int i) => string.Concat(
+        (m_queueOfSlot[i]?.Steps ?? []).TakeWhile(step => !step.Tile.IsGroup).Select(step => $"{GetItemTemplate(step.Tile.Id).AnalyticsName}x{step.Count}\n"));
 
     private void PrepareQueues(Func<int, SpawnQueueItem[], SpawnQueue> create)
     {
@@ -110,22 +157,4 @@ public sealed partial class SpawnManager
     }
 
     private bool IsMatchable(int chainId) => Session.ItemDatabase.GetFirstOfChain(chainId).Flags.ContainsAny(BoardFlags.LinkItem);
-
-    /// <summary>Nothing of the chain falls into the board any more.</summary>
-    private void RemoveChainFromSpawns(int chainId)
-    {
-        for (int level = 1; level <= MaxChainLevel; level++)
-        {
-            if (Session.ItemDatabase.TryGetLevelOfChain(chainId, level, out ItemTemplate? template))
-                RemoveTemplateFromSpawns(template.Guid);
-        }
-    }
-
-    private void RemoveTemplateFromSpawns(int id)
-    {
-        foreach (List<WeightedItem> group in m_tileGroups)
-            group.RemoveAll(item => item.ItemId == id);
-        foreach (SpawnQueue queue in m_queues)
-            queue.Remove(tile => tile.IsGroup ? tile.Id < m_tileGroups.Length && m_tileGroups[tile.Id].Count == 0 : tile.Id == id);
-    }
 }

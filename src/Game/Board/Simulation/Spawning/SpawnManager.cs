@@ -5,6 +5,7 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
@@ -42,6 +43,12 @@ public sealed partial class SpawnManager :
     private GraphicManager m_graphicManager = null!;
     private DeterministicRandom m_random = null!;
     private int m_knownBoardVersion;
+
+    /// <summary>Draws sprites only where the board has cells.</summary>
+    public static Material SpawnMaskMaterial { get; } = CreateSpawnMaskMaterial();
+
+    /// <summary>Patterns that one step turns into a match.</summary>
+    public IReadOnlyList<MatchShape> OneMoveShapes => m_runtimeOneMoveShapes;
 
     /// <summary>Patterns of four and more cells that one step turns into a match, to rate boards by.</summary>
     public IReadOnlyList<MatchShape> OneMoveShapesExcept3 => m_runtimeOneMoveShapesExcept3;
@@ -96,6 +103,12 @@ public sealed partial class SpawnManager :
         return false;
     }
 
+    /// <summary>Whether an item could fall into the slot now, if there were one.</summary>
+    public bool CanSpawnAt(int slot) =>
+        !m_boardManager.CollidesWith(slot, CollisionLayer.Default)
+        && !m_boardManager.AnyFlags(slot, BoardFlags.DisableSpawn | BoardFlags.DisableSlotFall)
+        && !m_gravityManager.IsDisabledFallStartTarget(slot);
+
     /// <summary>Whether items can still fall into the cell from straight above.</summary>
     public bool HasSpawnAbove(Vector2Int cell)
     {
@@ -139,7 +152,17 @@ public sealed partial class SpawnManager :
         m_tileGroups = [];
         m_reportedTiles.Clear();
         m_openQueues.Clear();
-        m_forcedEasiness = null;
+        OverrideEasiness = false;
+    }
+
+    private static Material CreateSpawnMaskMaterial()
+    {
+        Material material = new(MaterialConstants.Norbel2DUnlitMaskableShader, "Spawn mask");
+        material.Set(ShaderProperty.StencilReference, 255f);
+        material.Set(ShaderProperty.StencilReadMask, 1 << (int)MaskChannel);
+        material.Set(ShaderProperty.StencilWriteMask, 0f);
+        material.Set(ShaderProperty.StencilComparison, (float)StencilComparison.Equal);
+        return material;
     }
 
     /// <summary>Whether something large fills the slot from elsewhere and will not fall.</summary>
@@ -147,11 +170,6 @@ public sealed partial class SpawnManager :
         m_boardManager.CollidesWith(slot, CollisionLayer.Default)
         && !m_boardManager.TryGetItem(slot, Layer.Default, out _)
         && m_boardManager.AllItemFlags(slot, BoardFlags.DisableSelfFall);
-
-    private bool CanSpawnAt(int slot) =>
-        !m_boardManager.CollidesWith(slot, CollisionLayer.Default)
-        && !m_boardManager.AnyFlags(slot, BoardFlags.DisableSpawn | BoardFlags.DisableSlotFall)
-        && !m_gravityManager.IsDisabledFallStartTarget(slot);
 
     private bool TrySpawn(SpawnQueue queue, out Item item)
     {

@@ -26,6 +26,9 @@ internal sealed class SpawnQueue
 
     public bool IsEmpty => m_steps.Count == 0;
 
+    /// <summary>The next one first.</summary>
+    public IEnumerable<SpawnQueueItem> Steps => Enumerable.Reverse(m_steps);
+
     public Tile Next => m_steps[^1].Tile;
 
     /// <summary>Where in its group the next step stands, if that is one that goes round.</summary>

@@ -73,7 +73,8 @@ public sealed partial class LightBallBehaviour
     {
         GraphicManager graphics = session.GraphicManager;
         graphics.SetPosition(handle, session.BoardViewManager.GetItemWorldPosition(item), updateNow: true);
-        session.GetSystem<ItemGlowManager>()!.SetGlow(handle, material: ItemGlowManager.SharpMaterial);
+        ItemGlowManager glows = session.GetSystem<ItemGlowManager>()!;
+        glows.SetGlow(handle, material: glows.SharpGlowMaterialTemplate);
         graphics.SetSorting(handle, layerOffset: 4, orderInLayer: 2);
         graphics.AnimateColor(handle, s_charged, 0.2f, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, -1);
         graphics.AnimateScaleBy(handle, new Vector2(1.12f), 0.2f, JTEase.InOutQuad).SetLoops(TweenLoopType.Yoyo, -1);

@@ -235,7 +235,6 @@ public sealed partial class LightBallComponentSystem
             if (!target.IsValid)
                 continue;
             cells.Add(target.Address.Slot);
-            ShowHit(target);
             target.RemoveFlags(BoardFlags.DisableReceiveBombDamage);
             m_bombDamageDealer.ApplyBombDamageToItem(target, damage: 1, delayFallAfterDestroy: true, reason: reason, sourceSlot: run.Cell);
             if (!session.IsCurrent)
@@ -246,12 +245,5 @@ public sealed partial class LightBallComponentSystem
             EventManager.SendEvent(new BoosterPreApplyEvent(run.Cell, cells, forceToFill: true, [fromIndex, run.Cell]));
         if (session.IsCurrent)
             session.LinkDamageManager.ApplyLinkDamage(cells.AsSpan(), run.Chain);
-    }
-
-    private void ShowHit(Item target)
-    {
-        // The player sees goal items fly to their goal instead.
-        if (!Session.WinConditionManager.IsIncompleteGoal(target.Chain) && ItemManager.TryGetComponent(target, out ComponentAccess<BombParticleSystemData> effect))
-            m_particleSystemManager.TryPlaySystemAt(effect.Value.ParticleId, Session.BoardViewManager.GetItemWorldPosition(target));
     }
 }

@@ -24,7 +24,6 @@ public sealed partial class LightBallComponentSystem : ComponentInteractionSyste
     private BombDamageDealer m_bombDamageDealer = null!;
     private ForceFieldManager m_forceFieldManager = null!;
     private MatchPropellerComponentManager m_propellers = null!;
-    private ParticleSystemManager m_particleSystemManager = null!;
     private int m_inputBlockCounter;
     private bool m_isPinging;
 
@@ -60,7 +59,6 @@ public sealed partial class LightBallComponentSystem : ComponentInteractionSyste
         m_bombDamageDealer = boardContainer.Resolve<BombDamageDealer>();
         m_forceFieldManager = boardContainer.Resolve<ForceFieldManager>();
         m_propellers = boardContainer.Resolve<MatchPropellerComponentManager>();
-        m_particleSystemManager = boardContainer.Resolve<ParticleSystemManager>();
         m_activeChains.Clear();
         m_inputBlockCounter = 0;
     }

@@ -164,7 +164,7 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
         BlastOptions options = new()
         {
             DelayFallAfterDestroy = m_applyDefaultDestroyedCellFallDelay,
-            Reason = reason,
+            Reason = reason == -1 ? DefaultReason : reason,
             OriginCells = fromIndex,
         };
         Promise damage = m_bombDamageDealer.ApplyBombDamage(

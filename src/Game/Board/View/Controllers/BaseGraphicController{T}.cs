@@ -84,6 +84,10 @@ public abstract class BaseGraphicController<T> : GameSystem<T>, IGraphicControll
         graphic.Transform!.LocalRotation = offset * graphic.Rotation;
     }
 
+    public Vector2 GetScale(GraphicHandle handle) => Manager.GetGraphic(handle).Scale;
+
+    public Color GetColor(GraphicHandle handle) => Manager.GetGraphic(handle).Color;
+
     public virtual void SetScale(GraphicHandle handle, Vector2 scale)
     {
         Manager.GetGraphic(handle).Scale = scale;
@@ -104,6 +108,19 @@ public abstract class BaseGraphicController<T> : GameSystem<T>, IGraphicControll
     public abstract void SetColor(GraphicHandle handle, Color color);
 
     public void UpdateColor(GraphicHandle handle) => SetColor(handle, Manager.GetGraphic(handle).Color);
+
+    /// <summary>Shows with the next <see cref="UpdateSorting"/>.</summary>
+    public void SetBaseSorting(GraphicHandle handle, int baseLayerValue, int baseOrderInLayer)
+    {
+        ref Graphic graphic = ref Manager.GetGraphic(handle);
+        (graphic.BaseSortingLayerValue, graphic.BaseOrderInLayer) = (baseLayerValue, baseOrderInLayer);
+    }
+
+    public int GetSortingLayerValue(GraphicHandle handle) =>
+        SortingUtility.ValueToId(Manager.GetGraphic(handle).BaseSortingLayerValue + Manager.GetGraphic(handle).SortingLayerValueOffset);
+
+    public int GetOrderInLayerValue(GraphicHandle handle) =>
+        Manager.GetGraphic(handle).BaseOrderInLayer + Manager.GetGraphic(handle).SortingOrderOffsetInLayer;
 
     public void SetSortingOffset(GraphicHandle handle, int layerOffset, int orderOffsetInLayer)
     {

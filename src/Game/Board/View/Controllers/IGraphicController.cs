@@ -39,5 +39,11 @@ public interface IGraphicController
 
     void UpdateSorting(GraphicHandle handle);
 
+    /// <summary>Without the offsets that others have added for a while.</summary>
+    int GetSortingLayerValue(GraphicHandle handle);
+
+    /// <inheritdoc cref="GetSortingLayerValue"/>
+    int GetOrderInLayerValue(GraphicHandle handle);
+
     void SetActive(ref Graphic graphic, bool active);
 }

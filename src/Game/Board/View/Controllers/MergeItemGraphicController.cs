@@ -18,6 +18,9 @@ public sealed class MergeItemGraphicController : BaseGraphicController<MergeItem
     }
 
     public override ref Graphic CreateGraphic(ItemTemplate template, out GraphicHandle gHandle, Item item) =>
+        ref CreateStaticGraphic(template, out gHandle);
+
+    public ref Graphic CreateStaticGraphic(ItemTemplate template, out GraphicHandle gHandle) =>
         ref m_staticGraphicController.CreateGraphic(template.Icon!, size: 1, template.IconScale, usesShadow: true, out gHandle);
 
     public override void UpdateSorting(GraphicHandle handle) => m_staticGraphicController.UpdateSorting(handle);

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
@@ -31,6 +32,7 @@ public abstract class RendererPool<TPool, T> : BoardSceneComponent<TPool>
         m_pool.RemoveAt(m_pool.Count - 1);
         m_inUse.Add(instance);
         instance.SceneObject.SetActive(true);
+        instance.Enabled = true;
         return instance;
     }
 
@@ -39,7 +41,7 @@ public abstract class RendererPool<TPool, T> : BoardSceneComponent<TPool>
     {
         if (!m_inUse.Remove(instance))
         {
-            EngineLog.Error($"{Description} {instance.Name} is already in the pool.", instance);
+            EngineLog.Error($"Renderer {instance.Name} is already in the pool.", instance);
             return;
         }
 

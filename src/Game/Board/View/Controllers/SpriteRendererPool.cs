@@ -7,11 +7,18 @@ using Tallbrook.Framework.Render;
 namespace Tallbrook.Board.View;
 
 /// <summary>Lends the renderers that the board's pictures are drawn with. Each can squash and stretch if it is switched on.</summary>
-public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, SpriteMeshRenderer>
+public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, SpriteMeshRenderer>, ISpriteRendererPool
 {
     private const int SmallestGrowth = 4;
 
     private protected override string Description => "Sprite renderer";
+
+    /// <summary>Lets the renderers outlive the pool's object.</summary>
+    public void UnparentChildren()
+    {
+        foreach (Transform child in Transform.Children.ToArray())
+            child.SetParent(null);
+    }
 
     private protected override SpriteMeshRenderer Create(SceneObject owner)
     {

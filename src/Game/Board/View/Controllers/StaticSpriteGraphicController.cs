@@ -13,6 +13,9 @@ public sealed class StaticSpriteGraphicController : BaseGraphicController<Static
 
     public override int ControllerId => 0;
 
+    /// <summary>Null between sessions.</summary>
+    public ISpriteRendererPool? Pool => m_spriteRendererPool;
+
     public static Sprite? GetSprite(ItemTemplate template) => template.GraphicDefinition.Sprite ?? template.Icon;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)

@@ -4,6 +4,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 
@@ -22,10 +23,6 @@ public sealed class ItemGlowManager :
     /// <summary>Graphics in the front that glow need a higher one.</summary>
     private const int SortingOrder = 1;
 
-    public static readonly Material SoftMaterial = CreateMaterial(width: 0.8f, softness: 1f, intensity: 1f);
-    public static readonly Material SharpMaterial = CreateMaterial(width: 0.5f, softness: 0.6f, intensity: 1.6f);
-    private static readonly Material s_darkMaterial = CreateMaterial(width: 0f, softness: 1f, intensity: 0f);
-
     private readonly Pool<Glow> m_pool = new(initialCapacity: 16);
     private readonly List<Glow> m_glows = [];
     private SpriteRendererPool m_rendererPool = null!;
@@ -36,12 +33,31 @@ public sealed class ItemGlowManager :
 
     /// <summary>The shape of the light for items whose template says nothing of it.</summary>
     [Designer]
-    private Sprite m_defaultSprite = null!;
+    public Sprite DefaultSDFSprite { get; set; } = null!;
+
+    /// <summary>What glows fade in from and out to.</summary>
+    [Designer]
+    public Material ZeroGlowMaterialTemplate { get; set; } = CreateMaterial(width: 0f, softness: 1f, intensity: 0f);
+
+    [Designer]
+    public Material DefaultGlowMaterialTemplate { get; set; } = CreateMaterial(width: 0.8f, softness: 1f, intensity: 1f);
+
+    [Designer]
+    public Material SharpGlowMaterialTemplate { get; set; } = CreateMaterial(width: 0.5f, softness: 0.6f, intensity: 1.6f);
+
+    [Designer]
+    public Color DefaultGlowColor { get; set; } = Color.White;
+
+    /// <summary>Of the glows that are made from now on.</summary>
+    public int SortingLayerId { get; set; }
+
+    public int DefaultSortingLayerId => SortingUtility.BoardEffect;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_rendererPool = sceneContainer.Resolve<SpriteRendererPool>();
+        SortingLayerId = DefaultSortingLayerId;
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -57,33 +73,46 @@ public sealed class ItemGlowManager :
     /// <param name="instant">Doesn't fade.</param>
     public void SetGlow(GraphicHandle handle, Color? color = null, Material? material = null, bool instant = false)
     {
-        GlowEffect? effect = null;
-        if (Session.GraphicManager.TryGetOwnerItem(handle, out Item item))
-            item.Template.TryGetComponent(out effect);
-        color ??= effect?.Color ?? Color.White;
-        Glow glow = Find(handle) ?? Add(handle, effect, color.Value);
-        glow.FadeTo(color.Value, material ?? effect?.Material ?? SoftMaterial);
         if (instant)
-            glow.Advance(1f);
+            SetGlowInstant(handle, color, material);
+        else
+            SetGlowAnimated(handle, color, material);
     }
+
+    public void SetGlowInstant(GraphicHandle handle, Color? color = null, Material? material = null) =>
+        Fade(handle, color, material, removeOnComplete: false).Advance(1f);
+
+    public void SetGlowAnimated(GraphicHandle handle, Color? color = null, Material? material = null, bool removeOnComplete = false) =>
+        Fade(handle, color, material, removeOnComplete);
 
     /// <summary>Does nothing for a graphic that doesn't glow.</summary>
     /// <inheritdoc cref="SetGlow"/>
     public void RemoveGlow(GraphicHandle handle, bool instant = false)
     {
-        if (!handle.IsValid || Find(handle) is not { } glow)
-            return;
         if (instant)
-            Remove(glow);
-        else
-            glow.FadeTo(glow.Renderer.Color, s_darkMaterial, endsWhenFaded: true);
+            RemoveGlowNow(handle);
+        else if (Find(handle) is { } glow)
+            glow.FadeTo(glow.Renderer.Color, ZeroGlowMaterialTemplate, endsWhenFaded: true);
     }
 
-    /// <summary>Hides a glow, or shows it again as it was.</summary>
-    public void SetActive(GraphicHandle handle, bool active)
+    public void RemoveGlowNow(GraphicHandle handle)
     {
-        if (handle.IsValid && Find(handle) is { } glow)
-            glow.Renderer.Enabled = active;
+        if (Find(handle) is { } glow)
+            Remove(glow);
+    }
+
+    /// <summary>Hides a glow for a while, or shows it again.</summary>
+    public void SetActive(GraphicHandle handle, bool active) => Find(handle)?.Renderer.Enabled = active;
+
+    /// <returns>Null if the item doesn't glow, which is logged.</returns>
+    public SpriteMeshRenderer? GetRenderer(Item item)
+    {
+        bool hasGraphic = Session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle handle);
+        if (Find(handle) is { } glow)
+            return glow.Renderer;
+        EngineLog.Exception(new KeyNotFoundException(
+            hasGraphic ? $"Could not get glow for item {item}" : $"Could not get graphic handle for item {item}"));
+        return null;
     }
 
     public void OnEventReceived(ref BoardUpdateEvent evt)
@@ -127,27 +156,38 @@ public sealed class ItemGlowManager :
     {
         foreach (Glow glow in m_glows)
         {
-            if (glow.Graphic.Equals(handle))
+            if (glow.Graphic.Equals(handle) && handle.IsValid)
                 return glow;
         }
 
         return null;
     }
 
+    private Glow Fade(GraphicHandle handle, Color? color, Material? material, bool removeOnComplete)
+    {
+        GlowEffect? effect = null;
+        if (Session.GraphicManager.TryGetOwnerItem(handle, out Item item))
+            item.Template.TryGetComponent(out effect);
+        color ??= effect?.Color ?? DefaultGlowColor;
+        Glow glow = Find(handle) ?? Add(handle, effect, color.Value);
+        glow.FadeTo(color.Value, material ?? effect?.Material ?? DefaultGlowMaterialTemplate, removeOnComplete);
+        return glow;
+    }
+
     /// <summary>The new glow is still dark.</summary>
     private Glow Add(GraphicHandle handle, GlowEffect? effect, Color color)
     {
         SpriteMeshRenderer renderer = m_rendererPool.Rent();
-        renderer.Sprite = effect?.SDFSprite ?? m_defaultSprite;
+        renderer.Sprite = effect?.SDFSprite ?? DefaultSDFSprite;
         renderer.Color = color;
         ref Graphic graphic = ref Session.GraphicManager.GetGraphic(handle);
         // Items of several parts sort them among themselves.
         bool hasParts = graphic.Target is PoolObject { SelfSortingGroup: not null } or SkeletalAnimatorHelper { SortingGroup: not null };
-        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingUtility.BoardEffect, SortingOrder);
+        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingLayerId, SortingOrder);
         renderer.Transform.SetParent(graphic.Transform, keepWorldPlace: false);
         renderer.Transform.LocalScale = new Vector3(effect?.Scale ?? 1f);
         Glow glow = m_pool.Get();
-        glow.Begin(handle, renderer, s_darkMaterial);
+        glow.Begin(handle, renderer, ZeroGlowMaterialTemplate);
         m_glows.Add(glow);
         return glow;
     }

@@ -24,6 +24,46 @@ public sealed class ParticleGroup : Component
     /// <summary>The first one leads.</summary>
     public IReadOnlyList<ParticleSystem> Systems => m_systems;
 
+    /// <summary>Plays the effect where its object is.</summary>
+    public void Play(bool withChildren = true)
+    {
+        SceneObject.SetActive(true);
+        ForEach(withChildren, static system => system.Play(withChildren: false));
+    }
+
+    /// <summary>The particles that there are live on.</summary>
+    public void Stop(bool withChildren = true) => ForEach(withChildren, static system => system.Stop(withChildren: false));
+
+    public void StopAndClear(bool withChildren = true)
+    {
+        Stop(withChildren);
+        ForEach(withChildren, static system => system.Clear(withChildren: false));
+    }
+
+    public void StartEmission(bool withChildren = true) => ForEach(withChildren, static system => system.IsEmissionEnabled = true);
+
+    public void StopEmission(bool withChildren = true) => ForEach(withChildren, static system => system.IsEmissionEnabled = false);
+
+    /// <summary>Plays the effect with its first particles there at once.</summary>
+    public void Simulate()
+    {
+        Play();
+        ForEach(withChildren: true, static system => system.Simulate(ImmediateSeconds));
+    }
+
+    /// <summary>Ends when nothing is seen of the effect any more, or with the session; in the next frame at the earliest.</summary>
+    public async Promise WaitForCompletionAsync()
+    {
+        GameSession? session = GameSession.Current;
+        do
+        {
+            await Promise.NextFrame();
+        }
+        while (GameSession.Current == session && IsPlaying);
+    }
+
+    private bool IsPlaying => m_waitingBursts > 0 || m_systems.Exists(static system => system.IsPlaying);
+
     /// <param name="poolObject">That of the owner, if a pool lends it.</param>
     internal static ParticleGroup Add(SceneObject owner, ParticleSystemReference reference, PoolObject? poolObject = null) =>
         owner.AddComponent<ParticleGroup>(group =>
@@ -60,18 +100,19 @@ public sealed class ParticleGroup : Component
 
     protected override void OnUpdate()
     {
-        if (m_waitingBursts > 0)
+        if (IsPlaying)
             return;
-        foreach (ParticleSystem system in m_systems)
-        {
-            if (system.IsPlaying)
-                return;
-        }
 
         if (m_poolObject is not null)
             PrefabPool.ReturnInstance(m_poolObject, showErrors: true);
         else
             SceneObject.SetActive(false);
+    }
+
+    private void ForEach(bool withChildren, Action<ParticleSystem> action)
+    {
+        for (int i = 0; i < (withChildren ? m_systems.Count : 1); i++)
+            action(m_systems[i]);
     }
 
     private void Burst(ParticleSystem system, Vector3 position, int seed, Color? color)

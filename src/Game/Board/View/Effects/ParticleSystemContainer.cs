@@ -24,7 +24,15 @@ public sealed class ParticleSystemContainer : BoardSceneComponent<ParticleSystem
         return m_groups.TryGetValue(id, out group);
     }
 
-    /// <summary>The shared systems of an effect that has no pool.</summary>
+    /// <summary>The effect's shared group. That there is none is logged.</summary>
+    public bool TryGetReference(int id, [NotNullWhen(true)] out ParticleGroup? psRef)
+    {
+        if (!m_groups.TryGetValue(id, out psRef))
+            Log.Exception(new KeyNotFoundException($"PS with id {id} not found"));
+        return psRef is not null;
+    }
+
+    /// <summary>The shared systems of an effect. Those of an effect with a pool only show what it is made of.</summary>
     /// <exception cref="KeyNotFoundException">There is no such effect.</exception>
     public IReadOnlyList<ParticleSystem> GetSystems(int id) =>
         m_groups.TryGetValue(id, out ParticleGroup? group) ? group.Systems : throw new KeyNotFoundException($"PS with id {id} not found");
@@ -36,8 +44,7 @@ public sealed class ParticleSystemContainer : BoardSceneComponent<ParticleSystem
         {
             if (reference.UsePrefabPool)
                 AddPool(reference);
-            else
-                m_groups.Add(reference.Id, ParticleGroup.Add(new SceneObject(reference.Name, Transform, isActive: false), reference));
+            m_groups.Add(reference.Id, ParticleGroup.Add(new SceneObject(reference.Name, Transform, isActive: false), reference));
         }
     }
 

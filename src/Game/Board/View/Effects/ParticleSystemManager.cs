@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Particles;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
@@ -35,4 +36,7 @@ public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
         group.PlayAt(position, withChildren, seed == AnySeed ? Random.Shared.Next(10, 9999) : seed, color);
         return true;
     }
+
+    /// <inheritdoc cref="ParticleSystemContainer.GetSystems"/>
+    public IReadOnlyList<ParticleSystem> GetSystems(int id) => m_particleSystemContainer.GetSystems(id);
 }

@@ -8,11 +8,14 @@ namespace Tallbrook.Board.View;
 /// the same field.
 /// </summary>
 /// <param name="controller">Decides what the field does to items.</param>
-public struct ForceField(ForceFieldController controller)
+public struct ForceField(ForceFieldController controller) : IEquatable<ForceField>
 {
     private static int s_lastId;
 
     public int Id { get; } = ++s_lastId;
+
+    /// <summary>False for the default one.</summary>
+    public readonly bool IsValid => Id != 0;
 
     public ForceFieldController Controller { get; } = controller;
 
@@ -29,8 +32,14 @@ public struct ForceField(ForceFieldController controller)
     public Vector4 Strength { get; set; }
 
     /// <summary>Measures from a slot to the origin.</summary>
-    public Func<Vector3, Vector3, float> DistanceFunction { get; init; } = Vector3.Distance;
+    public Func<Vector3, Vector3, float> DistanceFunction { get; init; } = ForceFieldManager.EuclideanDistance;
 
     /// <summary>The share of the strength from the ring's inner edge, at 0, to its outer one, at 1.</summary>
     public Curve FalloffCurve { get; init; } = controller.Manager.InverseSquaredFalloff;
+
+    public readonly bool Equals(ForceField other) => Id == other.Id;
+
+    public override readonly bool Equals(object? obj) => obj is ForceField other && Equals(other);
+
+    public override readonly int GetHashCode() => Id;
 }

@@ -15,6 +15,9 @@ public abstract class ForceFieldController(ForceFieldManager manager)
 
     public ForceFieldManager Manager { get; } = manager;
 
+    /// <summary>Off, the items stay as they are.</summary>
+    public bool IsEnabled { get; set; } = true;
+
     /// <summary>Whether items have yet to come to rest.</summary>
     public bool IsAwake { get; private protected set; }
 
@@ -61,6 +64,22 @@ public abstract class ForceFieldController(ForceFieldManager manager)
         IsAwake = true;
     }
 
+    /// <returns>-1 for a field that isn't there.</returns>
+    public int FindFieldIndex(ForceField field) =>
+        field.IsValid ? FindFieldIndex(field.Id) : throw new ArgumentException($"Field is not valid, id: {field.Id}", nameof(field));
+
+    /// <inheritdoc cref="FindFieldIndex(ForceField)"/>
+    public int FindFieldIndex(int id)
+    {
+        int index = m_fields.Count - 1;
+        while (index >= 0 && m_fields[index].Id != id)
+            index--;
+        return index;
+    }
+
+    /// <returns>An invalid field where there is none.</returns>
+    public ForceField GetFieldAtIndex(int i) => (uint)i < (uint)m_fields.Count ? m_fields[i] : default;
+
     /// <summary>Lets the fields act on an item that has a graphic.</summary>
     public abstract void RegisterItem(Item item);
 
@@ -75,16 +94,5 @@ public abstract class ForceFieldController(ForceFieldManager manager)
         m_fields.Clear();
         m_isInitialized = false;
         IsAwake = false;
-    }
-
-    private int FindFieldIndex(int id)
-    {
-        for (int i = m_fields.Count - 1; i >= 0; i--)
-        {
-            if (m_fields[i].Id == id)
-                return i;
-        }
-
-        return -1;
     }
 }

@@ -50,7 +50,7 @@ public abstract class ForceFieldController<TValue>(ForceFieldManager manager) : 
 
     internal override void UpdateSprings(float deltaTime)
     {
-        if (!IsAwake)
+        if (!IsAwake || !IsEnabled)
             return;
         UpdateForces();
         bool isMoving = false;

@@ -22,6 +22,8 @@ public sealed class ForceFieldManager :
     private const float RippleStartWidth = 0.6f;
     private const float RippleMaxBrightness = 1.35f;
 
+    public static readonly Func<Vector3, Vector3, float> EuclideanDistance = Vector3.Distance;
+
     private readonly ForceFieldController[] m_controllers;
 
     [Designer]
@@ -77,6 +79,35 @@ public sealed class ForceFieldManager :
         field.Controller.AddField(field);
         return new DisposableForceFieldAddition(Session, field);
     }
+
+    /// <summary>Adds a field that acts until the caller removes it.</summary>
+    public ForceField CreateField(
+        Vector3 origin,
+        float minDistance,
+        float maxDistance,
+        Vector4 strength,
+        ForceFieldController controller,
+        Func<Vector3, Vector3, float>? distanceFunction = null,
+        Curve? falloffCurve = null)
+    {
+        ForceField field = new(controller)
+        {
+            Origin = origin,
+            MinDistance = minDistance,
+            MaxDistance = maxDistance,
+            Strength = strength,
+            DistanceFunction = distanceFunction ?? EuclideanDistance,
+            FalloffCurve = falloffCurve ?? InverseSquaredFalloff,
+        };
+        AddField(field);
+        return field;
+    }
+
+    /// <inheritdoc cref="ForceFieldController.UpdateField"/>
+    public void UpdateField(ForceField field) => field.Controller.UpdateField(field);
+
+    /// <inheritdoc cref="ForceFieldController.RemoveField"/>
+    public void RemoveField(ForceField field) => field.Controller.RemoveField(field);
 
     /// <summary>A wave that runs outwards.</summary>
     /// <param name="origin">In slots.</param>

@@ -137,6 +137,12 @@ public sealed partial class GraphicManager
             manager.TryRemove(offsetHandle);
     }
 
+    public static void KillTweenNoCallbacks(TweenHandle handle)
+    {
+        if (handle.IsValid)
+            handle.OnCompleted(default, (TweenCompletedDelegate?)null).OnKilled(default, (TweenCompletedDelegate?)null).Kill();
+    }
+
     private static Vector2 ClampFactor(Vector2 factor) => Vector2.Clamp(factor, new Vector2(SmallestFactor), new Vector2(LargestFactor));
 
     private ContextParams GetContext(GraphicHandle handle, GraphicSetter setter)

@@ -51,6 +51,10 @@ public sealed partial class GraphicManager
         return item.Data.HasGraphic;
     }
 
+    /// <exception cref="KeyNotFoundException">The graphic belongs to no item.</exception>
+    public Item GetOwnerItem(GraphicHandle handle) =>
+        TryGetOwnerItem(handle, out Item item) ? item : throw new KeyNotFoundException($"{handle} has no owner");
+
     public bool TryGetOwnerItem(GraphicHandle handle, out Item item)
     {
         item = default;

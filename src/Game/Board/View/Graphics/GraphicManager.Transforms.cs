@@ -89,6 +89,29 @@ public sealed partial class GraphicManager
     /// <inheritdoc cref="GetGraphic(Item)"/>
     public Transform GetTransform(Item item) => GetGraphic(item).Transform!;
 
+    /// <summary>With the offsets, as the scene has seen it last.</summary>
+    public Vector3 GetTransformPosition(GraphicHandle handle) => GetTransform(handle).LocalPosition;
+
+    public Vector3 GetTransformPosition(Item item) => GetTransform(item).LocalPosition;
+
+    /// <inheritdoc cref="GetTransformPosition(GraphicHandle)"/>
+    public Vector3 GetTransformScale(GraphicHandle handle) => GetTransform(handle).LocalScale;
+
+    public Vector3 GetTransformScale(Item item) => GetTransform(item).LocalScale;
+
+    /// <inheritdoc cref="Graphic.IsLocked"/>
+    public void Lock(GraphicHandle handle) => GetGraphic(handle).Lock();
+
+    public void Unlock(GraphicHandle handle) => GetGraphic(handle).Unlock();
+
+    public bool IsLocked(GraphicHandle handle) => GetGraphic(handle).IsLocked;
+
+    /// <inheritdoc cref="IGraphicController.GetSortingLayerValue"/>
+    public int GetSortingLayerValue(GraphicHandle handle) => GetGraphicController(handle).GetSortingLayerValue(handle);
+
+    /// <inheritdoc cref="IGraphicController.GetSortingLayerValue"/>
+    public int GetOrderInLayerValue(GraphicHandle handle) => GetGraphicController(handle).GetOrderInLayerValue(handle);
+
     /// <param name="layerOffset">So many layers before the board's background.</param>
     public void SetSorting(GraphicHandle handle, int layerOffset, int orderInLayer) =>
         GetGraphicController(handle).SetSortingOffset(handle, layerOffset, orderInLayer);

@@ -39,6 +39,9 @@ public sealed partial class GraphicManager :
     [Designer]
     private Material? m_shadowMaterial;
 
+    [Designer]
+    private Vector3 m_shadowOffset;
+
     [Designer(Min = 0)]
     private float m_itemScaleUpDuration = 0.25f;
 
@@ -68,6 +71,7 @@ public sealed partial class GraphicManager :
         MaterialUtility.FastMaterial = m_fastMaterial;
         MaterialUtility.AdditiveBrightnessMaterial = m_additiveBrightnessMaterial;
         MaterialUtility.ShadowMaterial = m_shadowMaterial;
+        ParticleSystemUtility.SetShadowOffset(m_shadowOffset);
     }
 
     public override void DestroySystem()
@@ -149,6 +153,19 @@ public sealed partial class GraphicManager :
 
     public IGraphicController GetGraphicController(GraphicHandle handle) => GetGraphicController(handle.ControllerId);
 
+    public IGraphicController GetGraphicController(int controllerIndex) =>
+        (uint)controllerIndex < ControllerCount && m_graphicControllers[controllerIndex] is { } controller
+            ? controller
+            : throw new ArgumentOutOfRangeException(nameof(controllerIndex), $"Invalid graphic controller index: {controllerIndex}");
+
+    /// <returns>Whether the graphic was still there.</returns>
+    public bool TryReleaseGraphic(GraphicHandle handle)
+    {
+        bool isValid = handle.IsValid;
+        ReleaseGraphic(handle);
+        return isValid;
+    }
+
     /// <summary>Ends the graphic, also if it has ended already.</summary>
     /// <param name="animateScale">Lets it shrink first.</param>
     /// <param name="delay">In seconds.</param>
@@ -180,6 +197,10 @@ public sealed partial class GraphicManager :
         return ref GetGraphic(handle);
     }
 
+    public ref Graphic GetGraphic(int id) => ref m_graphics[id];
+
+    public void SetGraphicActive(Item item, bool active) => SetGraphicActive(GetOwnedHandle(item), active);
+
     public void SetGraphicActive(GraphicHandle handle, bool active)
     {
         ref Graphic graphic = ref GetGraphic(handle);
@@ -208,14 +229,21 @@ public sealed partial class GraphicManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
+        m_graphics.ForEach(KillTweens);
         m_graphics.ForEach(ReleaseAtOnce);
         Array.Clear(m_graphicControllers);
     }
 
-    private IGraphicController GetGraphicController(int id) =>
-        (uint)id < ControllerCount && m_graphicControllers[id] is { } controller
-            ? controller
-            : throw new ArgumentOutOfRangeException(nameof(id), $"Invalid graphic controller index: {id}");
+    /// <summary>What was to follow them belongs to the session that ends.</summary>
+    private void KillTweens(GraphicHandle handle)
+    {
+        ref Graphic graphic = ref GetGraphic(handle);
+        KillTweenNoCallbacks(graphic.PositionTweenHandle);
+        KillTweenNoCallbacks(graphic.RotationTweenHandle);
+        KillTweenNoCallbacks(graphic.ScaleTweenHandle);
+        KillTweenNoCallbacks(graphic.ColorTweenHandle);
+        KillTweenNoCallbacks(graphic.CustomTweenHandle);
+    }
 
     private void InitializeGraphic(int slot, Item item)
     {

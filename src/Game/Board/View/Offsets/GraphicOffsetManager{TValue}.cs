@@ -1,3 +1,4 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
@@ -35,6 +36,9 @@ public abstract class GraphicOffsetManager<TValue> : GraphicOffsetManager
 
         throw new InvalidOperationException($"Graphic offset limit reached ({GetType().Name}), limit: {OffsetsPerGraphic}");
     }
+
+    /// <inheritdoc cref="Create(GraphicHandle, TValue?)"/>
+    public OffsetHandle Create(Item item, TValue? value = null) => Create(Manager.GetOwnedHandle(item), value);
 
     public bool IsValid(OffsetHandle handle) => IndexOf(handle) >= 0;
 

@@ -42,6 +42,12 @@ public sealed partial class BoardViewManager
         m_hasLeftPressedSlot = false;
     }
 
+    public void OnRightClick(int slot)
+    {
+        m_pressedSlot = null;
+        InputReceiver?.OnRightClick(slot);
+    }
+
     private void FollowPointer()
     {
         InputState input = Input;
@@ -77,7 +83,7 @@ public sealed partial class BoardViewManager
 
     private void CheckHover()
     {
-        int? slot = BoardPositionToSlot(m_pointer, out int found) ? found : null;
+        int? slot = GetSlotWithPosition(m_pointer, out int found) ? found : null;
         if (m_pressedSlot is { } pressed && slot != pressed)
             m_hasLeftPressedSlot = true;
         if (slot == m_hoverSlot || InputReceiver is not { } receiver)
@@ -131,8 +137,10 @@ public sealed partial class BoardViewManager
         bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot
             && EngineHost.Current.Clock.RealTimeSinceStart - m_pressTime < LongestClickSeconds;
         m_pressedSlot = null;
-        if (isClick)
-            InputReceiver?.OnClick(slot);
+        if (!isClick)
+            return;
+        DebugInputReceiver?.OnClick(slot);
+        InputReceiver?.OnClick(slot);
     }
 
     private void BeginDrag(int slot)

@@ -31,6 +31,9 @@ public sealed partial class BoardViewManager : BoardSceneComponent<BoardViewMana
         }
     }
 
+    /// <summary>Hears of clicks before the others, and of nothing else.</summary>
+    public IProcessedSlotInputReceiver? DebugInputReceiver { get; set; }
+
     private IProcessedSlotInputReceiver? InputReceiver => OverrideInputReceiver ?? m_inputReceiver;
 
     public void PrepareForSession(GameSession session)
@@ -45,13 +48,15 @@ public sealed partial class BoardViewManager : BoardSceneComponent<BoardViewMana
 
     public void SetProcessedInputReceiver(IProcessedSlotInputReceiver? receiver) => m_inputReceiver = receiver;
 
-    /// <summary>Switching it off ends a press: nobody would see the release.</summary>
+    /// <summary>Switching it off ends a press or a drag: nobody would see the release.</summary>
     public void SetInputEnabled(bool enabled)
     {
         m_isReceivingInput = enabled;
         if (enabled || (m_pressedSlot ?? m_draggedSlot) is null)
             return;
         m_pressedSlot = null;
+        if (m_draggedSlot is { } dragged)
+            EndDrag(dragged, dragged);
         InputReceiver?.OnPointerUp();
     }
 

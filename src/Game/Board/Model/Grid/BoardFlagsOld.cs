@@ -1,0 +1,40 @@
+namespace Tallbrook.Board.Model;
+
+/// <summary>The <see cref="BoardFlags"/> as data held them when there were only 32.</summary>
+[Flags]
+public enum BoardFlagsOld
+{
+    None = 0,
+    LinkItem = 1 << 0,
+    Obstacle = 1 << 1,
+    PotentialGoal = 1 << 2,
+    SpecialItem = 1 << 3,
+    TileSetIgnore = 1 << 4,
+    RenderOutsideBoard = 1 << 5,
+    DontInitializeGraphics = 1 << 6,
+    DisableShapeDeformations = 1 << 7,
+    Rocket = 1 << 8,
+    DisableLinkDamage = 1 << 9,
+    DisableCrossFallLeft = 1 << 10,
+    DisableCrossFallRight = 1 << 11,
+    DisableMove = 1 << 12,
+    DisableAcceptDrag = 1 << 13,
+    DisableLink = 1 << 14,
+    DisableDefaultAction = 1 << 15,
+    DisableSelfFall = 1 << 16,
+    DisableSlotFall = 1 << 17,
+    DisableReceiveBombDamage = 1 << 18,
+    DisableReceiveLinkDamage = 1 << 19,
+    DisableLinearFall = 1 << 20,
+    DisableInput = 1 << 21,
+    IgnoreChainBomb = 1 << 22,
+    DisableSpawn = 1 << 23,
+    DisableBombDamageDestroy = 1 << 24,
+    DisableCrossFall = 1 << 25,
+    DisableSounds = 1 << 26,
+    DisableReplace = 1 << 27,
+    Booster = 1 << 28,
+    DisableDealLinkDamage = 1 << 29,
+    DisableMultipleLinkDamage = 1 << 30,
+    DisableMultipleBombDamage = 1 << 31,
+}

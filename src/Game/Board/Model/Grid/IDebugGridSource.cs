@@ -1,0 +1,17 @@
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.Model;
+
+/// <summary>Something that a developer can look at cell by cell, laid over the board.</summary>
+public interface IDebugGridSource
+{
+    Vector2Int GetDebugGridSize();
+
+    Color? GetDebugColor(int i) => null;
+
+    string? GetDebugText(int i);
+
+    /// <summary>Stands beside the grid.</summary>
+    string? GetDebugInfoText() => null;
+}

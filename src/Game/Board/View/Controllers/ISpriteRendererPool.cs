@@ -1,0 +1,11 @@
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Board.View;
+
+/// <summary>Lends renderers that are as good as new.</summary>
+public interface ISpriteRendererPool
+{
+    SpriteMeshRenderer Rent();
+
+    void Release(SpriteMeshRenderer instance);
+}
