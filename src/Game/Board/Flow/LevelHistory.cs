@@ -32,9 +32,9 @@ public sealed class LevelHistory : Service<LevelHistory>, IEventHandler<ChangeEv
         m_currentLevel.AddValueChangedListener(this);
     }
 
-    protected override void OnDestroyed()
+    protected override void OnQuit()
     {
-        base.OnDestroyed();
+        base.OnQuit();
         m_currentLevel.RemoveValueChangedListener(this);
     }
 

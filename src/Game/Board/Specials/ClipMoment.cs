@@ -19,20 +19,23 @@ internal sealed class ClipMoment(Animator animator)
     /// <summary>Ends when the clip says so, or with the session. A clip that says nothing is not to hold up the level.</summary>
     /// <param name="trigger">Named like its state.</param>
     /// <returns>Whether the session still runs. If not, the object may serve the next one.</returns>
-    public async Promise<bool> PlayAsync(int trigger)
+    public Promise<bool> PlayAsync(int trigger) => PlayAsync(trigger, animator.GetStateLength(trigger) + Patience, timeoutMessage: null);
+
+    /// <inheritdoc cref="PlayAsync(int)"/>
+    public async Promise<bool> PlayAsync(int trigger, float timeout, string? timeoutMessage)
     {
         GameSession session = GameSession.Current!;
         m_isReached = false;
         animator.SetTrigger(trigger);
-        float timeLeft = animator.GetStateLength(trigger) + Patience;
+        float timeLeft = timeout;
         while (!m_isReached && session.IsCurrent && timeLeft > 0f)
         {
             await Promise.Yield();
             timeLeft -= TimeUtility.ClampedDeltaTime;
         }
 
-        if (!m_isReached && session.IsCurrent)
-            Log.Exception(new TimeoutException($"A clip of {animator.Name} doesn't say when the game goes on."));
+        if (!m_isReached && session.IsCurrent && timeout > 0f)
+            Log.Exception(new TimeoutException(timeoutMessage ?? $"A clip of {animator.Name} doesn't say when the game goes on."));
         return session.IsCurrent;
     }
 }

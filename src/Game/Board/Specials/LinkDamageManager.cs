@@ -34,6 +34,9 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
         m_nextDamageId = 1;
     }
 
+    /// <inheritdoc cref="ApplyLinkDamage(ReadOnlySpan{int}, int)"/>
+    public void ApplyLinkDamage(int linkSlot, int chainId) => ApplyLinkDamage([linkSlot], chainId);
+
     /// <param name="chainId">The chain that was matched.</param>
     public void ApplyLinkDamage(ReadOnlySpan<int> linkSlots, int chainId)
     {
@@ -141,7 +144,7 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
             if (result.ContainsAny(DamageResult.Consumed))
             {
                 floor = layer;
-                if (result.ContainsAny(DamageResult.Received) && !item.IsValid)
+                if (result.ContainsAny(DamageResult.Received) && !session.ItemManager.TryGetItem(item.LocalId, out _))
                     ignoredSlots.Add(damage.TargetSlot);
             }
 

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 
@@ -16,11 +18,32 @@ public sealed class ShadowController : Component
     public static readonly PoolTemplate Template = new("FlightShadow", PrefabPool.NeverReturn, static root =>
     {
         SpriteMeshRenderer renderer = new SceneObject("Picture", root.Transform).AddComponent<SpriteMeshRenderer>();
-        root.CustomReference = root.SceneObject.AddComponent<ShadowController>(s => (s.m_renderer, s.m_moved) = (renderer, renderer.Transform));
+        root.CustomReference = root.SceneObject.AddComponent<ShadowController>(shadow => shadow.SetUp(renderer, renderer.Transform));
     });
 
-    /// <summary>The light comes from the top left.</summary>
-    private static readonly Vector3 s_direction = Vector3.Transform(Vector3.UnitX, Rotations.FromDegrees(280f));
+    /// <summary>Where the shadow falls, in degrees from the right. The light comes from the top left.</summary>
+    [Designer]
+    private float m_angle = 280f;
+
+    [Designer]
+    private bool m_applyRotation = true;
+
+    [Designer]
+    private float m_positionMultiplier = 1f;
+
+    [Designer(Min = 0)]
+    private float m_baseScale = 0.25f;
+
+    [Designer(Min = 0, Max = 1)]
+    private float m_maxAlpha = 0.8f;
+
+    [Designer(Min = 0.01)]
+    private float m_fadeInDuration = 0.25f;
+
+    [Designer(Min = 0, Max = 1)]
+    private float m_fixedPercentage;
+
+    private bool m_fadingIn;
 
     private SpriteMeshRenderer m_renderer = null!;
 
@@ -31,6 +54,12 @@ public sealed class ShadowController : Component
 
     /// <summary>From 0 at the start to 1 at the end.</summary>
     public float Percentage { get; set; }
+
+    /// <summary>Whether the shadow keeps one height whatever <see cref="Percentage"/> says.</summary>
+    [Designer]
+    public bool UseFixedPercentage { get; set; }
+
+    public Vector3 Direction => Vector3.Transform(Vector3.UnitX, Rotations.FromDegrees(m_angle));
 
     /// <summary>How far the shadow falls beside what casts it, in units of the world.</summary>
     public Curve PositionCurve { get; set; } = Curve.Linear((0f, 0f), (0.4f, 0.35f), (1f, 0.1f));
@@ -47,8 +76,7 @@ public sealed class ShadowController : Component
         Transform picture = SpecialPieces.AddSprite("picture", new SceneObject("size", node.Transform).Transform, sprite);
         return node.AddComponent<ShadowController>(shadow =>
         {
-            shadow.m_renderer = picture.SceneObject.GetComponent<SpriteMeshRenderer>()!;
-            shadow.m_moved = picture.Parent!;
+            shadow.SetUp(picture.SceneObject.GetComponent<SpriteMeshRenderer>()!, picture.Parent!);
             shadow.PositionCurve = Curve.Linear((0f, 0f), (1f, 0.45f));
             shadow.ScaleCurve = Curve.Linear((0f, 1f), (1f, 0.85f));
             shadow.AlphaCurve = Curve.Linear((0f, 0f), (0.2f, 0.3f), (1f, 0.22f));
@@ -67,13 +95,35 @@ public sealed class ShadowController : Component
 
     public void UpdateSprite(Sprite? sprite) => m_renderer.Sprite = sprite;
 
+    /// <summary>Lifts the shadow from 0 to 1, unless that is under way.</summary>
+    public async Promise FadeInAsync()
+    {
+        if (Enabled && m_fadingIn)
+            return;
+
+        (Percentage, Enabled, m_fadingIn) = (0f, true, true);
+        while (m_fadingIn && Percentage < 1f)
+        {
+            Percentage = Math.Min(Percentage + (TimeUtility.ClampedDeltaTime / m_fadeInDuration), 1f);
+            await Promise.Yield();
+        }
+
+        m_fadingIn = false;
+    }
+
+    protected override void OnEnabled() => m_renderer.Enabled = true;
+
     protected override void OnLateUpdate()
     {
         if (!m_target.Exists())
             return;
-        m_moved.LocalPosition = m_target.ToLocalDirection(s_direction) * PositionCurve.Evaluate(Percentage);
-        m_moved.LocalScale = new Vector3(new Vector2(ScaleCurve.Evaluate(Percentage)), 1f);
-        m_renderer.Color = new Color(0f, 0f, 0f, AlphaCurve.Evaluate(Percentage));
+        float height = UseFixedPercentage ? m_fixedPercentage : Percentage;
+        m_moved.LocalPosition = m_target.ToLocalDirection(Direction) * (PositionCurve.Evaluate(height) * m_positionMultiplier);
+        if (m_applyRotation)
+            m_moved.Rotation = m_target.Rotation;
+
+        m_moved.LocalScale = new Vector3(new Vector2(ScaleCurve.Evaluate(height) * m_baseScale), 1f);
+        m_renderer.Color = new Color(0f, 0f, 0f, AlphaCurve.Evaluate(height) * m_maxAlpha);
         if (m_targetRenderer is null)
             return;
         m_renderer.SortingLayer = m_targetRenderer.SortingLayer;
@@ -84,5 +134,9 @@ public sealed class ShadowController : Component
     {
         Percentage = 0f;
         m_target = null;
+        m_renderer.Enabled = m_fadingIn = false;
     }
+
+    /// <summary>Our pictures have the size of what casts them, and our curves give the alpha itself.</summary>
+    private void SetUp(SpriteMeshRenderer renderer, Transform moved) => (m_renderer, m_moved, m_baseScale, m_maxAlpha) = (renderer, moved, 1f, 1f);
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
 

@@ -2,7 +2,6 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
 

@@ -1,5 +1,4 @@
 using Tallbrook.Engine.Assets;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
 

@@ -4,6 +4,7 @@ using Tallbrook.Board.Model.Providers;
 using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Model;
@@ -67,6 +68,7 @@ public sealed class LevelDatabaseTests : IDisposable
     public void A_level_won_twice_pays_the_same_twice()
     {
         GameModeAsset mode = new() { SystemCollection = new SystemCollectionSO() };
+        EngineHost.Current.Data.Fill(mode, """{ "m_itemDatabase": "items/board" }""", "test");
         for (int play = 0; play < 2; play++)
         {
             GameSession session = new(new SessionConfigAsset(), mode, Database.GetNextLevel()!, GameSessionTriggerType.Start);

@@ -53,6 +53,6 @@ public sealed class TimeManagerTests
         Assert.InRange(board.Session.FixedLoop.CurrentTime - start, 1000, 1040);
 
         simulation.WaitForCascadeStable();
-        Assert.StartsWith("The cascade didn't end", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+        Assert.StartsWith("What was waited for didn't happen", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
     }
 }

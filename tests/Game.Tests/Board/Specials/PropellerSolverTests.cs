@@ -70,5 +70,5 @@ public sealed class PropellerSolverTests
         return (PropellerSolver.GetScore(state, 1, RangeParameters.Square_0_1, 3, 1), state.KernelScores[1]);
     }
 
-    private static PropellerSolution Solve(PropellerState state) => PropellerSolver.Solve(state, 4, 3, RangeParameters.Manhattan_0_1, propellerIndex: 1);
+    private static PropellerSolution Solve(PropellerState state) => PropellerSolver.Solve(state, 4, 3, numPropellers: 1, RangeParameters.Manhattan_0_1, propellerIndex: 1);
 }

@@ -1,5 +1,3 @@
-using Tallbrook.Engine.Input;
-
 namespace Tallbrook.Board.Difficulty;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Tallbrook.Engine.Platform;
-using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Difficulty;
 

@@ -1,6 +1,5 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 

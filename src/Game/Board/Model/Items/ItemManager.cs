@@ -59,7 +59,7 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
     public void CheckLockstepAndThrow()
     {
         if (m_checkLockstep)
-            FixedLoop.MustBeInLockstep();
+            Session.FixedLoop.MustBeInLockstep();
     }
 
     /// <returns>An invalid item if there is none, which is logged.</returns>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;

@@ -11,6 +11,8 @@ namespace Tallbrook.Board.Obstacles;
 /// <summary>Shows what hits do to caravans. What they lose by them is up to their other components.</summary>
 public sealed class CaravanComponentManager : ComponentSystem<Caravan>, IEventHandler<LinkDamageEvent>, IEventHandler<BombDamageEvent>
 {
+    private const int MaxSeed = 9999;
+
     [Designer]
     private ParticleSystemReference? m_caravanDestroyedParticle;
 
@@ -51,12 +53,12 @@ public sealed class CaravanComponentManager : ComponentSystem<Caravan>, IEventHa
         Caravan caravan = GetItemTemplate(item.TemplateId).GetComponent<Caravan>();
         Vector3 corner = m_boardViewManager.GetSlotWorldPosition(item.Address.Slot);
         if (caravan.DamageParticle is not null)
-            m_particleSystemManager.TryPlaySystemAt(caravan.DamageParticle.Id, corner + caravan.Offset);
+            m_particleSystemManager.TryPlaySystemAt(caravan.DamageParticle.Id, corner + caravan.Offset, seed: Session.Random.GetInt(0, MaxSeed));
         if (caravan.Level == 1 && m_caravanDestroyedParticle is not null)
         {
             // A caravan covers two cells each way.
             float half = m_boardViewManager.GetSlotWorldSizeWithSpacing(1) / 2f;
-            m_particleSystemManager.TryPlaySystemAt(m_caravanDestroyedParticle.Id, new Vector3(corner.X + half, corner.Y + half, 0f));
+            m_particleSystemManager.TryPlaySystemAt(m_caravanDestroyedParticle.Id, new Vector3(corner.X + half, corner.Y + half, 0f), seed: Session.Random.GetInt(0, MaxSeed));
         }
 
         EventManager.SendEvent(new OnItemLevelChanged(item));

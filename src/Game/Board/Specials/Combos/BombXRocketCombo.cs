@@ -40,7 +40,7 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
         (int bombColumn, int rocketColumn) = (bomb.Address.Slot % session.Level.Width, rocket.Address.Slot % session.Level.Width);
         session.GraphicManager.ReleaseGraphic(rocket);
         MatchTntBehaviour view = run.TakeView<MatchTntBehaviour>(bomb, out GraphicHandle graphic);
-        await view.PlayRocketOrbitAsync(rocketColumn == bombColumn ? RandomCache.NextBool() : rocketColumn < bombColumn);
+        await view.PlayRocketOrbitAnimation(rocketColumn == bombColumn ? RandomCache.NextBool() : rocketColumn < bombColumn);
         if (!session.IsCurrent)
             return;
         session.GraphicManager.ReleaseGraphic(graphic, delay: LingerDuration);

@@ -76,11 +76,17 @@ public sealed class ComboRun : IDisposable
     /// <summary>Destroys the pieces that are left and lets the board have the cells again.</summary>
     public void RemoveItems()
     {
+        DestroyItems();
+        Dispose();
+    }
+
+    /// <summary>Destroys the pieces that are left. Their cells stay held.</summary>
+    public void DestroyItems()
+    {
         if (Item1.IsValid)
             Session.ItemManager.DestroyItem(Item1);
         if (Item2.IsValid)
             Session.ItemManager.DestroyItem(Item2);
-        Dispose();
     }
 
     /// <summary>What lies below the pieces may spread to where they act.</summary>

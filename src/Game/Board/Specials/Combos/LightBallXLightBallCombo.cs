@@ -33,13 +33,14 @@ public sealed class LightBallXLightBallCombo : SpecialPieceCombo
     [Designer(Min = 0)]
     private float m_colorIdleDuration = 0.1f;
 
+    protected override bool BlocksInput => true;
+
     public override float GetPotentialHitScore(GameSession session, Item item1, Item item2) =>
         GetScore(session, item2.Address.Slot, RangeParameters.Square_0_12);
 
     protected override async Promise PlayAsync(ComboRun run)
     {
         GameSession session = run.Session;
-        using DisposableInputBlocker inputBlocker = session.InputManager.BlockInput(this);
         session.ItemManager.DestroyItem(run.Item2);
         LightBallBehaviour ball = run.TakeView<LightBallBehaviour>(run.Item1, out GraphicHandle graphic);
         await ball.ExplodeLargeAsync();
@@ -49,6 +50,20 @@ public sealed class LightBallXLightBallCombo : SpecialPieceCombo
         session.GetSystem<CellHighlightManager>()!.AddHighlightRippleAsync(
             run.Cell2, s_range, m_explosionSpeedMultiplier * m_colorSpeedMultiplier, m_colorDurationMultiplier, m_colorIdleDuration).Forget();
         session.GravityManager.SetEnabled(false);
+        try
+        {
+            await ClearAsync(run);
+        }
+        finally
+        {
+            if (session.IsCurrent)
+                session.GravityManager.SetEnabled(true);
+        }
+    }
+
+    private async Promise ClearAsync(ComboRun run)
+    {
+        GameSession session = run.Session;
         run.RemoveItems();
         using (UList<int> cells = new(session.Level.SlotCount, Allocator.Temp))
         {
@@ -59,7 +74,5 @@ public sealed class LightBallXLightBallCombo : SpecialPieceCombo
 
         await session.GetSystem<BombDamageDealer>()!.ApplyBombDamage(
             run.Cell2, s_range, damage: 1, default, 1f / m_explosionSpeedMultiplier, new BlastOptions { DelayFallAfterDestroy = true, Reason = Reason });
-        if (session.IsCurrent)
-            session.GravityManager.SetEnabled(true);
     }
 }

@@ -10,7 +10,6 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 
@@ -19,69 +18,82 @@ namespace Tallbrook.Board.Specials.Combos;
 /// <summary>A propeller carries another piece to where that hits most.</summary>
 /// <typeparam name="TData">The record of the other piece.</typeparam>
 /// <typeparam name="TView">What the other piece looks like.</typeparam>
-public abstract class PropellerCarryCombo<TData, TView> : SpecialPieceCombo
+public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationReduction) : SpecialPieceCombo
     where TData : unmanaged, IComponentData
-    where TView : Component, ISorting
+    where TView : Component
 {
-    private const int OrbitOrder = 15;
-
-    /// <summary>How far the two part, in cells.</summary>
-    private const float Separation = 0.55f;
+    /// <summary>More than any flight takes.</summary>
+    private const float OrbitLoops = 1000f;
 
     [Designer(Min = 0)]
-    public float OrbitSpeed { get; set; } = 1f;
+    private float m_orbitSpeed = 1f;
+
+    [Designer(Min = 0, Max = 1)]
+    private float m_orbitSeparationReduction = orbitSeparationReduction;
 
     /// <summary>The seconds for which the two circle each other before they take off.</summary>
     [Designer(Min = 0)]
-    public float IdleOrbitDuration { get; set; } = 0.35f;
+    private float m_idleOrbitDuration = 0.35f;
 
     [Designer(Min = 0.01)]
-    public float PropellerFlightSpeed { get; set; } = 1f;
+    private float m_propellerFlightSpeed = 1f;
 
     [Designer(Min = 0.01)]
-    public float PropellerScale { get; set; } = 1.1f;
+    private float m_propellerScale = 1.1f;
 
-    /// <summary>How high the other piece seems to be, over the flight.</summary>
+    /// <summary>The seconds for which nothing falls into the two cells at least.</summary>
+    [Designer(Min = 0)]
+    private float m_itemDestroyDelay = 0.15f;
+
+    /// <summary>How high the two seem to be, over the flight.</summary>
     [Designer]
-    public Curve ShadowOverLifetimeCurve { get; set; } = Curve.Linear((0f, 0f), (0.3f, 1f), (0.8f, 1f), (1f, 0f));
+    private Curve m_shadowOverLifetimeCurve = Curve.Linear((0f, 0f), (0.3f, 1f), (0.8f, 1f), (1f, 0f));
 
     /// <summary>Heard from the start of the orbit to the landing.</summary>
     [Designer]
-    public AudioData? Audio { get; set; }
+    private AudioData? m_audio;
 
     public override float GetPotentialHitScore(GameSession session, Item item1, Item item2)
     {
-        ComboRun.FindComponent(session, item1, item2, out TData data);
-        RangeParameters range = GetHitRange(data);
+        RangeParameters range = GetRatedRange(session, item1, item2);
         using PropellerState state = PropellerSolver.GetState(session, Allocator.Temp, range, isCombo: true);
-        using PropellerSolution solution = PropellerSolver.Solve(state, session.Level.Width, session.Level.Height, range, propellerIndex: -1);
+        using PropellerSolution solution = PropellerSolver.Solve(state, session.Level.Width, session.Level.Height, numPropellers: 1, range, propellerIndex: -1);
         return solution.IsValid ? solution.State.Score : 0f;
+    }
+
+    /// <summary>Keeps the two cells empty for a moment.</summary>
+    public async Promise DelayFall(GameSession session, int cell1, int cell2)
+    {
+        session.BoardManager.AddFlags(cell1, BoardFlags.DisableSlotFall);
+        session.BoardManager.AddFlags(cell2, BoardFlags.DisableSlotFall);
+        if (m_itemDestroyDelay > 0f)
+            await Promise.Wait(m_itemDestroyDelay);
+
+        if (!session.IsCurrent)
+            return;
+
+        session.BoardManager.RemoveFlags(cell2, BoardFlags.DisableSlotFall);
+        session.BoardManager.RemoveFlags(cell1, BoardFlags.DisableSlotFall);
     }
 
     protected override async Promise PlayAsync(ComboRun run)
     {
         using DisposableAudioSource token = SfxPlayer.Instance.RentSource(out AudioSource source);
         FadeIn(source);
-        GameSession session = run.Session;
-        Item propellerItem = run.Find<MatchPropellerData>(out Item loadItem);
-        TData data = session.ItemManager.GetComponent<TData>(loadItem).Value;
-        MatchPropellerBehaviour propeller = run.TakeView<MatchPropellerBehaviour>(propellerItem, out GraphicHandle propellerGraphic);
-        TView load = run.TakeView<TView>(loadItem, out GraphicHandle loadGraphic);
-        OrbitBehaviour orbit = BeginOrbit(run, propeller, load);
-        await Promise.Wait(IdleOrbitDuration);
-        if (!session.IsCurrent)
-            return;
-        run.RemoveItems();
-        await FlyAsync(run, data, propeller, propellerGraphic, orbit, GetShadow(load));
-        if (!session.IsCurrent)
-            return;
-        orbit.Stop();
-        GetShadow(load).SceneObject.SetActive(false);
-        int target = propeller.CurrentTargetCell;
-        load.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(target);
-        run.AnnounceDamage(target);
-        Fire(run, target, data, loadGraphic);
-        await source.JTVolume(0f, 0.2f);
+        Carriage carriage = new();
+        try
+        {
+            await CarryAsync(run, carriage);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(new InvalidOperationException($"{GetType().Name}: Failed to execute combo", exception));
+            if (run.Session.IsCurrent)
+                Abandon(run, carriage);
+        }
+
+        if (run.Session.IsCurrent)
+            await source.JTVolume(0f, 0.2f);
     }
 
     /// <summary>The piece leaves the board.</summary>
@@ -92,53 +104,111 @@ public abstract class PropellerCarryCombo<TData, TView> : SpecialPieceCombo
     /// <summary>What the piece hits where it comes down.</summary>
     protected abstract RangeParameters GetHitRange(TData data);
 
+    /// <summary>What the pair is rated by.</summary>
+    /// <exception cref="InvalidOperationException">Neither item is such a piece.</exception>
+    protected abstract RangeParameters GetRatedRange(GameSession session, Item item1, Item item2);
+
     protected abstract ShadowController GetShadow(TView view);
 
     /// <summary>The piece has been brought to the target. Its graphic is to be released.</summary>
     protected abstract void Fire(ComboRun run, int target, TData data, GraphicHandle graphic);
 
-    private void FadeIn(AudioSource source)
+    /// <summary>Leaves nothing hanging over the board, and no item without its picture.</summary>
+    private static void Abandon(ComboRun run, Carriage carriage)
     {
-        if (Audio is null)
-            return;
-        (source.Clip, source.Volume, source.Pitch, source.Loop) = (Audio.Clip, 0f, Audio.Pitch, true);
-        source.Play();
-        source.JTVolume(SfxPlayer.Instance.GetVolume() * Audio.Volume, 0.25f);
+        carriage.Orbit?.StopOrbit();
+        foreach (GraphicHandle graphic in (ReadOnlySpan<GraphicHandle>)[carriage.Propeller, carriage.Load])
+        {
+            if (graphic.IsValid)
+                run.Session.GraphicManager.ReleaseGraphic(graphic);
+        }
+
+        run.RemoveItems();
     }
 
-    private OrbitBehaviour BeginOrbit(ComboRun run, MatchPropellerBehaviour propeller, TView load)
+    private async Promise CarryAsync(ComboRun run, Carriage carriage)
     {
+        GameSession session = run.Session;
+        Item propellerItem = run.Find<MatchPropellerData>(out Item loadItem);
+        TData data = session.ItemManager.GetComponent<TData>(loadItem).Value;
+        MatchPropellerBehaviour propeller = run.TakeView<MatchPropellerBehaviour>(propellerItem, out carriage.Propeller);
+        TView load = run.TakeView<TView>(loadItem, out carriage.Load);
         OnLifted(load);
-        PoolObject instance = PrefabPool.Rent(OrbitBehaviour.Template);
-        instance.Transform.Position = run.Session.BoardViewManager.GetSlotWorldPosition(run.Cell2);
-        OrbitBehaviour orbit = instance.GetReference<OrbitBehaviour>()!;
+        session.GraphicManager.Lock(carriage.Propeller);
+        session.GraphicManager.Lock(carriage.Load);
+        OrbitBehaviour orbit = carriage.Orbit = BeginOrbit(run, propeller.PositionTransform, load.Transform);
+        run.DestroyItems();
+        DelayFall(session, run.Cell1, run.Cell2).Forget();
+        await Promise.Wait(m_idleOrbitDuration);
+        if (!session.IsCurrent)
+            return;
+
+        run.Dispose();
+        propeller.PositionTransform = propeller.ScaleTransform = orbit.Transform;
+        propeller.ShadowOverProgress = m_shadowOverLifetimeCurve;
+        Promise flight = Launch(run, data, carriage.Propeller).Preserve();
+        carriage.Propeller = default;
+        await FollowAsync(session, flight, propeller, GetShadow(load));
+        if (!session.IsCurrent)
+            return;
+
+        orbit.StopOrbit();
+        carriage.Orbit = null;
+        int target = propeller.CurrentTargetCell;
+        load.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(target);
+        (load.Transform.LocalScale, load.Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
+        run.AnnounceDamage(target);
+        Fire(run, target, data, carriage.Load);
+    }
+
+    private void FadeIn(AudioSource source)
+    {
+        if (m_audio is null)
+            return;
+
+        (source.Clip, source.Volume, source.Pitch, source.Loop) = (m_audio.Clip, 0f, m_audio.Pitch, true);
+        source.Play();
+        source.JTVolume(SfxPlayer.Instance.GetVolume() * m_audio.Volume, 0.25f);
+    }
+
+    private OrbitBehaviour BeginOrbit(ComboRun run, Transform propeller, Transform load)
+    {
+        OrbitBehaviour orbit = PrefabPool.Rent(OrbitBehaviour.Template).GetReference<OrbitBehaviour>()!;
+        orbit.Transform.Position = run.Session.BoardViewManager.GetSlotWorldPosition(run.Cell2);
+        orbit.SeparationReductionPercentage = m_orbitSeparationReduction;
         int width = run.Session.Level.Width;
-        int way = Math.Sign((run.Cell2 % width) - (run.Cell1 % width));
-        propeller.SetSorting(SortingUtility.BoardEffect, OrbitOrder);
-        orbit.Begin(
-            propeller.PositionTransform, load.Transform, load, OrbitOrder, Vector3.UnitX * (Separation * (way == 0 ? 1 : way)), OrbitSpeed);
+        orbit.OrbitAsync(propeller, load, OrbitLoops, m_orbitSpeed, run.Cell2 % width < run.Cell1 % width ? -Vector3.UnitX : Vector3.UnitX).Forget();
         return orbit;
     }
 
-    private async Promise FlyAsync(
-        ComboRun run, TData data, MatchPropellerBehaviour propeller, GraphicHandle graphic, OrbitBehaviour orbit, ShadowController shadow)
-    {
-        GameSession session = run.Session;
-        propeller.PositionTransform = propeller.ScaleTransform = orbit.Transform;
-        Promise flight = session.GetSystem<MatchPropellerComponentManager>()!.UsePropellerAsync(
+    private Promise Launch(ComboRun run, TData data, GraphicHandle graphic) =>
+        run.Session.GetSystem<MatchPropellerComponentManager>()!.UsePropellerAsync(
             run.Cell2, new MatchPropellerData(RangeParameters.Manhattan_0_1, GetHitRange(data)), BoosterTriggerType.Input, graphic,
             new PropellerOptions
             {
-                IsCombo = true, SpeedMultiplier = PropellerFlightSpeed, ScaleMultiplier = PropellerScale, ApplyLandingDamage = false, SourceIndices = run.Cells,
-            }).Preserve();
+                IsCombo = true, SpeedMultiplier = m_propellerFlightSpeed, ScaleMultiplier = m_propellerScale, ApplyLandingDamage = false, SourceIndices = run.Cells,
+            });
+
+    private async Promise FollowAsync(GameSession session, Promise flight, MatchPropellerBehaviour propeller, ShadowController shadow)
+    {
         shadow.SceneObject.SetActive(true);
         shadow.SetTarget(shadow.Transform.Parent!);
         while (session.IsCurrent && !flight.GetAwaiter().IsCompleted)
         {
-            shadow.Percentage = ShadowOverLifetimeCurve.Evaluate(propeller.Progress);
+            shadow.Percentage = m_shadowOverLifetimeCurve.Evaluate(propeller.Progress);
             await Promise.NextFrame();
         }
 
         await flight;
+        if (session.IsCurrent)
+            shadow.SceneObject.SetActive(false);
+    }
+
+    /// <summary>What the combo has taken and not yet passed on.</summary>
+    private sealed class Carriage
+    {
+        public GraphicHandle Propeller;
+        public GraphicHandle Load;
+        public OrbitBehaviour? Orbit;
     }
 }

@@ -11,11 +11,15 @@ public abstract class SpecialPieceCombo : ComboBehaviour
     /// <summary>In cells; longer than any board.</summary>
     protected const int RatedReach = 12;
 
+    /// <summary>Whether the player has to wait from the swap to the end.</summary>
+    protected virtual bool BlocksInput => false;
+
     public sealed override async Promise ExecuteComboAsync(GameSession session, Item item1, Item item2)
     {
         NorbelVibration.Vibrate(DefaultVibration);
         using DisposableInstability instability = session.StabilityManager.AddInstability(this, preventTimeout: true);
         using ComboRun run = new(session, item1, item2);
+        using DisposableInputBlocker? inputBlocker = BlocksInput ? session.InputManager.BlockInput(this) : null;
         BeforeSwap(run);
         if (await run.SwapAsync())
             await PlayAsync(run);

@@ -1,7 +1,10 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -14,6 +17,15 @@ namespace Tallbrook.Board.Specials;
 /// <content>What happens to the items that the ball shoots at.</content>
 public sealed partial class LightBallBehaviour
 {
+    /// <summary>Lies on a special piece that a ball has made. The instances refer to their effect.</summary>
+    [BoardPool(capacity: 16)]
+    public static readonly PoolTemplate OverlayTemplate = new("light_ball_overlay", PrefabPool.NeverReturn, static root =>
+        root.CustomReference = ParticleSystem.Add(
+            root.SceneObject, EngineHost.Current.Assets.Get<LightBallLook>("look/light_ball").Conversion, SortingUtility.BoardEffect));
+
+    /// <summary>The seconds in which the last sparkles of an overlay fade.</summary>
+    private const float OverlayLingerDuration = 1f;
+
     /// <summary>The seconds in which the trail of a spark fades.</summary>
     private const float SparkLingerDuration = 1.5f;
 
@@ -28,7 +40,9 @@ public sealed partial class LightBallBehaviour
     private const BoardFlags ConvertedFlags =
         BoardFlags.DisableSelfFall | BoardFlags.DisableLinearFall | BoardFlags.DisableCrossFall | BoardFlags.DisableSpawn;
 
-    private static readonly Color s_charged = new(1.5f, 1.5f, 1.5f);
+    private static readonly Color s_charged = new(1.05f, 1.05f, 1.05f);
+
+    private readonly List<PoolObject> m_boosterOverlays = [];
 
     /// <summary>Shoots at an item, which trembles from then on. Ends a moment after the hit.</summary>
     public async Promise AddTarget(Item item)
@@ -38,7 +52,7 @@ public sealed partial class LightBallBehaviour
         if (!session.IsCurrent || !item.IsValid || !session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic))
             return;
         item.AddFlags(BoardFlags.DisableSlotFall);
-        m_look.ItemHitFeedback?.Play();
+        PlayItemHitFeedback();
         Charge(session, item, graphic, direction);
         await Promise.Wait(ShakeDuration);
     }
@@ -52,7 +66,7 @@ public sealed partial class LightBallBehaviour
         await ShootProjectileAsync(session, item);
         if (!session.IsCurrent || !item.IsValid)
             return;
-        m_look.ItemHitFeedback?.Play();
+        PlayItemHitFeedback();
         int slot = item.Address.Slot;
         cells.Add(slot);
         session.ItemManager.DestroyItem(item);
@@ -64,10 +78,31 @@ public sealed partial class LightBallBehaviour
         session.GraphicManager.BringToFront(piece);
         pulses.Add(session.GraphicManager.AnimateScaleBy(session.GraphicManager.GetOwnedHandle(piece), new Vector2(1.125f), 0.125f, JTEase.InOutSine)
             .SetLoops(TweenLoopType.Yoyo, -1));
-        PoolObject effect = EffectPools.Current.Rent(m_look.Conversion);
-        effect.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(slot);
-        ((ParticleSystem)effect.CustomReference!).Play();
+        PoolObject overlay = PrefabPool.Rent(OverlayTemplate);
+        overlay.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(slot);
+        overlay.GetReference<ParticleSystem>()!.Play();
+        m_boosterOverlays.Add(overlay);
     }
+
+    [DesignerCallable]
+    public void PlayItemHitFeedback() => m_look.ItemHitFeedback?.Play();
+
+    public void ReleaseBoosterOverlays()
+    {
+        foreach (PoolObject overlay in m_boosterOverlays)
+        {
+            overlay.GetReference<ParticleSystem>()!.Stop();
+            overlay.Release(OverlayLingerDuration);
+        }
+
+        m_boosterOverlays.Clear();
+    }
+
+    /// <summary>The first one stands for chains that have none.</summary>
+    public Gradient GetGradient(ChainId chain) => m_look.Gradients[Math.Max(m_look.Chains.IndexOf(chain), 0)];
+
+    /// <inheritdoc cref="GetGradient"/>
+    public Gradient GetGradient2(ChainId chain) => m_look.Gradients2[Math.Max(m_look.Chains.IndexOf(chain), 0)];
 
     private static void Charge(GameSession session, Item item, GraphicHandle handle, Vector3 direction)
     {
@@ -76,8 +111,8 @@ public sealed partial class LightBallBehaviour
         ItemGlowManager glows = session.GetSystem<ItemGlowManager>()!;
         glows.SetGlow(handle, material: glows.SharpGlowMaterialTemplate);
         graphics.SetSorting(handle, layerOffset: 4, orderInLayer: 2);
-        graphics.AnimateColor(handle, s_charged, 0.2f, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, -1);
-        graphics.AnimateScaleBy(handle, new Vector2(1.12f), 0.2f, JTEase.InOutQuad).SetLoops(TweenLoopType.Yoyo, -1);
+        graphics.AnimateColor(handle, s_charged, 0.2f, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, 1);
+        graphics.AnimateScaleBy(handle, new Vector2(1.075f), 0.2f, JTEase.InOutQuad).SetLoops(TweenLoopType.Yoyo, -1);
         ref Graphic graphic = ref graphics.GetGraphic(handle);
         if (graphic.Transform!.SceneObject.TryGetComponent(out SquashAndStretch? squash))
             squash.AddEnergy(direction * Recoil);
@@ -94,7 +129,7 @@ public sealed partial class LightBallBehaviour
         PoolObject spark = PrefabPool.Rent(LightBallProjectile.Template);
         Vector3 target = session.BoardViewManager.GetSlotWorldPosition(item.Address.Slot);
         Color color = session.ItemDatabase.TryGetItemChain(item.Chain, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem) ? chain.Color : Color.White;
-        Vector3 direction = await spark.GetReference<LightBallProjectile>()!.FireAsync(session, Transform.Position with { Z = 0f }, target, color);
+        Vector3 direction = await spark.GetReference<LightBallProjectile>()!.FireAsync(session, Transform.Position with { Z = 0f }, target, item.Chain, color);
         if (session.IsCurrent)
             spark.Release(SparkLingerDuration);
         return direction;

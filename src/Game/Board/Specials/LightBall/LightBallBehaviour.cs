@@ -49,6 +49,7 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     public void InitializeForItem(GameSession session, ItemTemplate template, Item item)
     {
         m_animator.SetTrigger(s_spawn);
+        SceneObject.SetLayerRecursively(LayerUtility.DefaultLayer);
         if (item.Flags.ContainsAny(BoardFlags.DisableSpawn))
             return;
         m_look.SpawnEffect?.Play(session, item);
@@ -77,8 +78,10 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     /// <summary>The ball gives way to its explosion, which goes on by itself.</summary>
     public async Promise StopExplodeAsync()
     {
-        if (!await m_moment.PlayAsync(s_stopAction))
+        m_look.EndFeedback?.Play();
+        if (!await m_moment.PlayAsync(s_stopAction, m_look.ExplosionDuration, "LightBallBehaviour.StopExplodeAsync timeout"))
             return;
+        ReleaseBoosterOverlays();
         FadeSpinSound(0f, 0.1f);
         m_action.Stop();
         m_explosion.Play();
@@ -90,6 +93,7 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     {
         Rise();
         m_look.LargeStartFeedback?.Play();
+        SceneObject.SetLayerRecursively(LayerUtility.UIOverlayLayer);
         m_action.Play();
         if (!await m_moment.PlayAsync(s_burst))
             return;
@@ -99,11 +103,18 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     }
 
     [DesignerCallable]
-    public void OnMomentReached() => m_moment.Reach();
+    public void OnExplosionStarted() => m_moment.Reach();
+
+    [DesignerCallable]
+    public void OnExplosionCompleted() => m_moment.Reach();
+
+    [DesignerCallable]
+    public void OnLargeExplosionCompleted() => m_moment.Reach();
 
     protected override void OnEnabled()
     {
         m_isActing = false;
+        m_boosterOverlays.Clear();
         m_fidget.Begin();
     }
 

@@ -10,6 +10,9 @@ namespace Tallbrook.Board.Specials;
 /// <content>How a ball turns the items of a colour into special pieces.</content>
 public sealed partial class LightBallComponentSystem
 {
+    /// <summary>The seconds between the ball's being ready and its first shot.</summary>
+    private const float ConversionDelay = 0.1f;
+
     /// <summary>Converts the most common colour and in the end the ball. Ends when the new pieces are about to fire.</summary>
     /// <exception cref="InvalidOperationException">The ball has no graphic.</exception>
     public async Promise ExecuteConversionCombo(Item ball, ConversionOptions options)
@@ -31,11 +34,14 @@ public sealed partial class LightBallComponentSystem
 
             if (!session.IsCurrent)
                 return;
-            Spend(run);
-            foreach (TweenHandle pulse in pulses)
-                pulse.Kill();
-            TriggerCellsAsync(cells, options.TriggerInterval).Forget();
-            End(run);
+            Finish(run, () =>
+            {
+                new TweenListDisposer(pulses).Dispose();
+
+                // The end of a run fires the bombs that any run holds back.
+                if (run.HasShot)
+                    TriggerCellsAsync(cells, options.TriggerInterval).Forget();
+            });
         }
     }
 
@@ -43,28 +49,29 @@ public sealed partial class LightBallComponentSystem
     {
         GameSession session = Session;
         await run.View.StartExplodeAsync();
+        await Promise.Wait(ConversionDelay);
         if (!session.IsCurrent)
             return;
-        FreePreventedItem(run.Ball);
+        FreePreventedItem(run);
         run.Chain = FindMostCommonChain();
         if (await TryFindTargetsAsync(run, areAnnounced: false))
         {
-            await ShootAsync(run, options.LaserIntervalMultiplier * m_laserInterval, areAnnounced: false, Convert);
+            await ShootAsync(run, options.LaserIntervalMultiplier * m_laserInterval, areAnnounced: false, AnnounceAndConvert, () => Convert(run.Ball).Forget());
             if (!session.IsCurrent)
                 return;
-            Convert(run.Ball).Forget();
             await Promise.Wait(options.TriggerDelay);
         }
 
         if (session.IsCurrent)
             await run.View.StopExplodeAsync();
 
-        Promise Convert(Item item)
+        Promise Convert(Item item) => run.View.AddConversionTarget(item, options.TemplateIds[RandomCache.Next(0, options.TemplateIds.Count)], cells, pulses);
+
+        Promise AnnounceAndConvert(Item item)
         {
             using (UList<int> cell = new([item.Address.Slot], Allocator.Temp))
                 EventManager.SendEvent(new BoosterPreApplyEvent(run.Cell, cell, forceToFill: false, options.SourceIndices));
-            ItemTemplateId template = options.TemplateIds[RandomCache.Next(0, options.TemplateIds.Count)];
-            return run.View.AddConversionTarget(item, template, cells, pulses);
+            return Convert(item);
         }
     }
 
@@ -73,7 +80,7 @@ public sealed partial class LightBallComponentSystem
     {
         GameSession session = Session;
         using UList<int> cells = new(converted, Allocator.Persistent);
-        using DisposableInstability instability = session.StabilityManager.AddInstability(this);
+        using DisposableInstability instability = session.StabilityManager.AddInstability(this, preventTimeout: true);
         cells.Shuffle();
         await Promise.Wait(m_cellTriggerDelay);
         for (int i = 0; i < cells.Count && session.IsCurrent; i++)

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
-using Tallbrook.Board.Simulation;
 using Tallbrook.Board.View;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -30,6 +29,7 @@ public sealed partial class LightBallComponentSystem
         if (!Session.GraphicManager.TryReleaseOwnership(ball, out GraphicHandle graphic))
         {
             Log.Warning("LightBallComponentSystem.HandleInteractionAsync: Failed to release ownership of item.");
+            Free(GetPreventedItem(ball));
             return;
         }
 
@@ -48,11 +48,9 @@ public sealed partial class LightBallComponentSystem
 
             if (!session.IsCurrent)
                 return;
-            Spend(run);
-            HitTargets(run, fromIndex);
+            Finish(run, () => HitTargets(run, fromIndex));
             if (!session.IsCurrent)
                 return;
-            End(run);
             if (run.Targets.Count > 0)
                 await Promise.Wait(LingerDuration);
         }
@@ -62,15 +60,36 @@ public sealed partial class LightBallComponentSystem
     private DisposableInstability Begin(LightBallRun run)
     {
         run.Ball.AddFlags(BoardFlags.DisableDefaultAction | BoardFlags.DisableInput);
+        run.PreventedItem = GetPreventedItem(run.Ball);
         BoardManager.AddFlags(run.Cell, CellFlags);
         BoardManager.AddFlags(run.Cell, BoardFlags.DisableSlotFall);
         BlockInput();
         return Session.StabilityManager.AddInstability(this, preventTimeout: true);
     }
 
+    /// <summary>Whatever fails in the finale, the player gets the board back.</summary>
+    private void Finish(LightBallRun run, Action finale)
+    {
+        GameSession session = Session;
+        try
+        {
+            Spend(run);
+            finale();
+        }
+        finally
+        {
+            if (session.IsCurrent)
+                End(run);
+        }
+    }
+
     /// <summary>The ball leaves the board; its graphic stays.</summary>
     private void Spend(LightBallRun run)
     {
+        FreePreventedItem(run);
+        if (run.HasShot)
+            Session.GravityManager.AllowChainEnterPipe(run.Chain);
+
         BoardManager.RemoveFlags(run.Cell, CellFlags);
         BoardManager.RemoveFlags(run.Cell, BoardFlags.DisableSlotFall, Session.Config.DefaultActionDuration).Forget();
         if (run.Ball.IsValid)
@@ -100,7 +119,7 @@ public sealed partial class LightBallComponentSystem
         await Promise.Wait(delay);
         if (!session.IsCurrent)
             return;
-        FreePreventedItem(run.Ball);
+        FreePreventedItem(run);
         run.Chain = wantedChain is { } wanted && session.ItemDatabase.TryGetItemChain(wanted, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem)
             ? wanted
             : FindMostCommonChain();
@@ -152,12 +171,20 @@ public sealed partial class LightBallComponentSystem
     private int FindMostCommonChain() => ItemUtility.GetMostCommonChainInLayer(BoardManager, Layer.Default, BoardFlags.LinkItem).Chain;
 
     /// <summary>Lets the item be matched again that the ball was swapped with.</summary>
-    private void FreePreventedItem(Item ball)
+    private static void FreePreventedItem(LightBallRun run)
     {
-        Item prevented = ItemManager.GetComponent<PreventBasicMatchData>(ball).Value.PreventedItem;
+        Free(run.PreventedItem);
+        run.PreventedItem = default;
+    }
+
+    private static void Free(Item prevented)
+    {
         if (prevented.IsValid)
             prevented.RemoveFlags(BoardFlags.DisableLink);
     }
+
+    private Item GetPreventedItem(Item ball) =>
+        ItemManager.TryGetComponent(ball, out ComponentAccess<PreventBasicMatchData> data) ? data.Value.PreventedItem : default;
 
     /// <summary>Takes the items of the colour that nobody fires at yet, in any order.</summary>
     /// <param name="areAnnounced">Whether propellers are to leave them alone.</param>
@@ -180,13 +207,14 @@ public sealed partial class LightBallComponentSystem
     }
 
     /// <summary>Shoots at the targets, the nearest first, then at those that have fallen in. Ends when the last shot has hit.</summary>
-    private async Promise ShootAsync(LightBallRun run, float interval, bool areAnnounced, Func<Item, Promise> shoot)
+    private async Promise ShootAsync(LightBallRun run, float interval, bool areAnnounced, Func<Item, Promise> shoot, Action? afterLastShot = null)
     {
         GameSession session = Session;
         SpanExtensions.Sort(
             run.Targets.AsSpan(), (Width, run.Cell), static (ball, a, b) => CountSteps(ball, a).CompareTo(CountSteps(ball, b)), 0, run.Targets.Count - 1);
         m_activeChains.Add(run.Chain);
-        using DisposablePreventChainEnterPipeAction prevention = session.GravityManager.PreventChainEnterPipe(run.Chain);
+        session.GravityManager.PreventChainEnterPipe(run.Chain);
+        run.HasShot = true;
         BeginPingAsync().Forget();
         try
         {
@@ -209,6 +237,7 @@ public sealed partial class LightBallComponentSystem
                     return;
             }
 
+            afterLastShot?.Invoke();
             await last;
         }
         finally

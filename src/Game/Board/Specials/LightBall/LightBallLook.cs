@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
@@ -27,7 +28,7 @@ public sealed class LightBallLook : DataAsset
 
     /// <summary>
     /// Moves the object "body". Has the triggers "Spawn", "Idle", "StartAction", "StopAction" and "Burst". The clips of the last
-    /// three say by calling OnMomentReached when the game goes on.
+    /// three say when the game goes on: OnExplosionStarted, OnExplosionCompleted, OnLargeExplosionCompleted.
     /// </summary>
     public AnimatorController Motions { get; set; } = null!;
 
@@ -44,7 +45,21 @@ public sealed class LightBallLook : DataAsset
 
     public EaseSelector SparkEase { get; set; } = EaseSelector.Default;
 
-    /// <summary>Marks each special piece that the ball has made.</summary>
+    public ProjectileMaterialData DefaultMaterial { get; set; }
+
+    public List<ProjectileMaterialData> ColorList { get; set; } = [];
+
+    /// <summary>The chains that have gradients, in their order.</summary>
+    public List<ChainId> Chains { get; set; } = [];
+
+    public List<Gradient> Gradients { get; set; } = [Gradient.White];
+
+    public List<Gradient> Gradients2 { get; set; } = [Gradient.White];
+
+    /// <summary>The seconds that the ball's last clip may take.</summary>
+    public float ExplosionDuration { get; set; } = 0.75f;
+
+    /// <summary>Stays on each special piece that the ball has made until the ball is gone.</summary>
     public ParticleEffect Conversion { get; set; } = null!;
 
     /// <summary>Heard as long as the ball is at work.</summary>
@@ -59,6 +74,8 @@ public sealed class LightBallLook : DataAsset
     public Feedback? StartFeedback { get; set; }
 
     public Feedback? ItemHitFeedback { get; set; }
+
+    public Feedback? EndFeedback { get; set; }
 
     public Feedback? ExplosionFeedback { get; set; }
 

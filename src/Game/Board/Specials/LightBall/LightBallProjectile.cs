@@ -37,12 +37,29 @@ public sealed class LightBallProjectile : Component
     private SceneObject m_head = null!;
     private TrailEmitter m_trail = null!;
     private ParticleSystem m_hit = null!;
+    private Material? m_plainMaterial;
+
+    public ProjectileMaterialData DefaultMaterial => m_look.DefaultMaterial;
+
+    public IReadOnlyList<ProjectileMaterialData> ColorList => m_look.ColorList;
+
+    public ProjectileMaterialData GetMaterialData(int chainId)
+    {
+        foreach (ProjectileMaterialData data in m_look.ColorList)
+        {
+            if (data.ChainId.Value == chainId)
+                return data;
+        }
+
+        return DefaultMaterial;
+    }
 
     /// <summary>Flies in a bow. Ends when the spark has arrived; its trail fades later.</summary>
     /// <returns>The direction in which it came in, or zero if the session has ended.</returns>
-    public async Promise<Vector3> FireAsync(GameSession session, Vector3 from, Vector3 to, Color color)
+    public async Promise<Vector3> FireAsync(GameSession session, Vector3 from, Vector3 to, int chainId, Color color)
     {
         m_trail.Color = m_glow.Color = color;
+        m_trail.Material = GetMaterialData(chainId).Material ?? m_plainMaterial;
         m_head.SetActive(true);
         Transform.Position = from;
         using CatmullRom line = GetLine(session, from, to);
@@ -96,5 +113,6 @@ public sealed class LightBallProjectile : Component
             trail.WidthOverLength = Curve.Linear((0f, 1f), (1f, 0f));
             trail.ColorOverLength = new Gradient([], [(0f, 0.9f), (1f, 0f)]);
         });
+        m_plainMaterial = m_trail.Material;
     }
 }

@@ -22,6 +22,12 @@ internal sealed class LightBallRun(Item ball, GraphicHandle graphic) : IDisposab
     /// <summary>The colour that the ball fires at.</summary>
     public int Chain { get; set; } = int.MinValue;
 
+    /// <summary>The item that the ball was swapped with, as long as it can't be matched.</summary>
+    public Item PreventedItem { get; set; }
+
+    /// <summary>Whether the ball has begun to shoot. From then on its colour stays out of pipes.</summary>
+    public bool HasShot { get; set; }
+
     /// <summary>In the order in which the ball shoots at them.</summary>
     public UList<Item> Targets { get; } = new(TargetCapacity, Allocator.Persistent);
 

@@ -27,6 +27,8 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
 
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
     private static readonly int s_startTurn = AnimatorHash.Of("StartTurn");
+    private static readonly int s_blendX = AnimatorHash.Of("BlendX");
+    private static readonly int s_blendY = AnimatorHash.Of("BlendY");
 
     private MatchPropellerLook m_look = null!;
     private SortingGroup m_sortingGroup = null!;
@@ -51,8 +53,8 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
     private Vector3 m_velocity;
     private FlightValues m_from;
     private FlightValues m_to;
-    private float m_lean;
-    private float m_leanVelocity;
+    private Vector2 m_lean;
+    private Vector2 m_leanVelocity;
 
     /// <summary>The slot that the propeller is heading for.</summary>
     public int CurrentTargetCell { get; set; }
@@ -73,6 +75,12 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
     }
 
     public ShadowController ShadowController => m_shadow;
+
+    /// <summary>How high the shadow says the propeller is, if not as usual. Forgotten when it goes back to its pool.</summary>
+    public Curve? ShadowOverProgress { get; set; }
+
+    /// <summary>The present way.</summary>
+    public Hermite Hermite => m_line;
 
     /// <summary>The part of the way to the present target that lies behind, from 0 to 1.</summary>
     public float Progress { get; private set; }
@@ -118,22 +126,51 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
                 * MatchPropellerSettings.Draw(settings.MaxSpeedMultiplier) * speedMultiplier);
         m_distanceTravelled = Progress = 0f;
         Done = false;
-        if (m_hasTarget)
-            settings.PrepareHermiteWithRetarget(m_line, position, target, m_view, m_velocity);
-        else
-            settings.PrepareHermiteInitial(m_line, position, target, m_view, overrideTangent, tangentMultiplier);
+        settings.PrepareHermite(m_line, position, target, m_view, retarget: m_hasTarget, m_velocity, overrideTangent, tangentMultiplier);
         if (!m_hasTarget)
-            TakeOff();
+            BeginFlight();
         m_hasTarget = true;
+    }
+
+    public void RandomTarget(Vector2 min, Vector2 max) =>
+        BeginTarget(new Vector3(RandomCache.Next(min.X, max.X), RandomCache.Next(min.Y, max.Y), 0f), scaleMultiplier: 1f, speedMultiplier: 1f);
+
+    /// <summary>Shows the take-off.</summary>
+    /// <param name="originPos">Where its burst is seen, if not at the propeller.</param>
+    public void BeginFlight(Vector3? originPos = null)
+    {
+        StartTurn();
+        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder);
+        m_takeOff.Transform.Position = originPos ?? Transform.Position;
+        m_takeOff.Play();
+        m_flight.Play();
+        m_trail.Emitting = m_trail.Enabled = true;
+        m_shadow.SceneObject.SetActive(true);
+        m_shadow.SetTarget(m_scaleTransform);
+        m_look.TakeOffFeedback?.Play();
+    }
+
+    public void StartTurn() => m_animator.SetTrigger(s_startTurn);
+
+    /// <summary>The propeller no longer looks as if it flew.</summary>
+    public void StopFlight()
+    {
+        m_flight.Stop();
+        m_trail.Emitting = false;
+        m_shadow.SceneObject.SetActive(false);
+    }
+
+    /// <summary>The propeller stays where it is.</summary>
+    public void StopTarget()
+    {
+        m_hasTarget = false;
+        StopFlight();
     }
 
     /// <summary>The propeller gives way to its explosion, which goes on by itself.</summary>
     public void Explode()
     {
-        m_hasTarget = false;
-        m_flight.Stop();
-        m_trail.Emitting = false;
-        m_shadow.SceneObject.SetActive(false);
+        StopTarget();
         m_scaleTransform.LocalScale = Vector3.Zero;
         m_explosion.Transform.Position = PositionTransform.Position;
         m_explosion.Play();
@@ -145,11 +182,13 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         m_activePositionTransform = m_activeScaleTransform = null;
         m_positionTransform.LocalPosition = m_explosion.Transform.LocalPosition = Vector3.Zero;
         m_positionTransform.LocalRotation = m_leanTransform.LocalRotation = Quaternion.Identity;
-        m_positionTransform.LocalScale = m_scaleTransform.LocalScale = Vector3.One;
+        m_positionTransform.LocalScale = m_scaleTransform.LocalScale = m_leanTransform.LocalScale = Vector3.One;
         m_shadow.SceneObject.SetActive(false);
         m_trail.Enabled = false;
         m_hasTarget = Done = false;
-        m_speed = Progress = m_lean = m_leanVelocity = 0f;
+        m_speed = Progress = 0f;
+        m_lean = m_leanVelocity = Vector2.Zero;
+        ShadowOverProgress = null;
         m_velocity = Vector3.Zero;
         m_line = new Hermite(2);
     }
@@ -163,20 +202,13 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         Advance(TimeUtility.ClampedDeltaTime);
         float height = m_look.Settings.ScaleOverCurve.Evaluate(Progress);
         ScaleTransform.LocalScale = new Vector3(float.Lerp(m_from.Scale, m_to.Scale, height));
-        m_shadow.Percentage = float.Lerp(m_from.Shadow, m_to.Shadow, height);
-        m_leanTransform.LocalRotation = Rotations.FromDegrees(-m_lean * m_look.Settings.LeanAngle);
-    }
+        m_shadow.Percentage = ShadowOverProgress?.Evaluate(Progress) ?? float.Lerp(m_from.Shadow, m_to.Shadow, height);
+        m_animator.SetFloat(s_blendX, m_lean.X);
+        m_animator.SetFloat(s_blendY, m_lean.Y);
 
-    private void TakeOff()
-    {
-        m_animator.SetTrigger(s_startTurn);
-        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder);
-        m_takeOff.Play();
-        m_flight.Play();
-        m_trail.Emitting = m_trail.Enabled = true;
-        m_shadow.SceneObject.SetActive(true);
-        m_shadow.SetTarget(m_scaleTransform);
-        m_look.TakeOffFeedback?.Play();
+        // Leaning up or down, the rotor is seen a little from its side.
+        m_leanTransform.LocalRotation = Rotations.FromDegrees(-m_lean.X * m_look.Settings.LeanAngle);
+        m_leanTransform.LocalScale = new Vector3(1f, MathF.Cos(float.DegreesToRadians(2f * m_lean.Y * m_look.Settings.LeanAngle)), 1f);
     }
 
     private void Advance(float seconds)
@@ -196,7 +228,9 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         PositionTransform.Position = ClampToView(position);
         Progress = m_line.TotalLength > 0f ? Math.Clamp(m_distanceTravelled / m_line.TotalLength, 0f, 1f) : 1f;
         Done = Progress >= DoneProgress;
-        m_lean = MathExtensions.SmoothDamp(m_lean, direction.X * MathF.Pow(share, 0.25f), ref m_leanVelocity, settings.LeanSmoothTime, seconds);
+        Vector3 lean = direction * MathF.Pow(share, 0.25f);
+        m_lean.X = MathExtensions.SmoothDamp(m_lean.X, lean.X, ref m_leanVelocity.X, settings.AnimatorBlendSmoothTime, seconds);
+        m_lean.Y = MathExtensions.SmoothDamp(m_lean.Y, lean.Y, ref m_leanVelocity.Y, settings.AnimatorBlendSmoothTime, seconds);
     }
 
     private static Rect GetView(GameSession session)

@@ -23,6 +23,15 @@ public sealed partial class MatchPropellerComponentManager
     /// <summary>The seconds in which the explosion clears.</summary>
     private const float LingerDuration = 1f;
 
+    /// <summary>Starts ordinary propellers where no item stands.</summary>
+    /// <param name="isInternal">Without damage around the start.</param>
+    public void UsePropeller(
+        int cellIndex, int count, MatchPropellerData data, bool isCombo, BoosterTriggerType triggerType, GraphicHandle gHandle, bool isInternal,
+        int[]? sourceIndices) =>
+        UsePropellerAsync(
+            cellIndex, data, triggerType, gHandle,
+            new PropellerOptions { Count = count, IsCombo = isCombo, ApplyTakeOffDamage = !isInternal, SourceIndices = sourceIndices }).Forget();
+
     /// <summary>Starts propellers where no item stands. Ends when all have landed.</summary>
     /// <param name="gHandle">Taken over by the first propeller, which is made anew unless it is valid.</param>
     public async Promise UsePropellerAsync(
@@ -37,7 +46,7 @@ public sealed partial class MatchPropellerComponentManager
         {
             GraphicHandle graphic = i == 0 ? gHandle : default;
             PropellerFlight flight = new(++m_lastFlightIndex, cellIndex, data, graphic, GetView(cellIndex, graphic), options);
-            flights[i] = FlyAsync(flight, tangent, graphic.IsValid && options.Count > 1 ? 2f : 1f);
+            flights[i] = FlyAsync(flight, triggerType, tangent, graphic.IsValid && options.Count > 1 ? 2f : 1f);
             // They leave in all directions.
             if (flight.Target >= 0)
                 tangent = Vector3.Transform(flight.View.StartTangent, turn);
@@ -88,11 +97,13 @@ public sealed partial class MatchPropellerComponentManager
     }
 
     /// <summary>Never fails: whatever goes wrong, the propeller leaves the board as it would after its landing.</summary>
-    private async Promise FlyAsync(PropellerFlight flight, Vector3? tangent, float tangentMultiplier)
+    private async Promise FlyAsync(PropellerFlight flight, BoosterTriggerType triggerType, Vector3? tangent, float tangentMultiplier)
     {
         GameSession session = Session;
         m_midAirCount++;
         PlayMidAirSoundAsync().Forget();
+        PlayMidAirHapticAsync().Forget();
+        AnnounceLaunch(flight, triggerType);
         using (session.StabilityManager.AddInstability(this, preventTimeout: true))
         {
             try
@@ -121,7 +132,16 @@ public sealed partial class MatchPropellerComponentManager
         if (!session.IsCurrent)
             return;
         m_midAirCount--;
+        EventManager.SendEvent(new PropellerExplodedEvent(flight.Index, level: 1, flight.Data.LandingRange, flight.View.CurrentTargetCell));
         RemoveViewAsync(flight).Forget();
+    }
+
+    /// <summary>Once for each flight, like its end, so that listeners can count those in the air. The item is gone by now.</summary>
+    private void AnnounceLaunch(PropellerFlight flight, BoosterTriggerType triggerType)
+    {
+        PropellerData data = new() { TakeOffDamageRange = flight.Data.TakeOffRange, TakeOffDamage = 1, LandingDamageRange = flight.Data.LandingRange, LandingDamage = 1, IsUsed = true };
+        using UList<int> ids = new([flight.Index], Allocator.Temp);
+        EventManager.SendEvent(new PropellerUsedEvent(triggerType == BoosterTriggerType.Input, data, flight.StartCell, item: default, ids));
     }
 
     private void TakeOff(PropellerFlight flight, Vector3? tangent, float tangentMultiplier)
@@ -161,13 +181,12 @@ public sealed partial class MatchPropellerComponentManager
     private bool TryFindTarget(PropellerFlight flight, bool isRetake, out int target, out bool isWorthIt)
     {
         RangeParameters range = flight.Data.LandingRange;
-        // The propeller isn't to avoid itself.
-        CountHits(flight, -1);
         using PropellerState state = PropellerSolver.GetState(
             Session, Allocator.Temp, range, flight.Options.IsCombo, isRetake, flight.Index, flight.Options.SourceIndices);
-        CountHits(flight, 1);
+        if (!isRetake)
+            state.KernelScores.AsSpan().CopyTo(m_lastPriorities);
         float current = flight.Target >= 0 ? PropellerSolver.GetScore(state, flight.Target, range, Width, Height) : 0f;
-        using PropellerSolution solution = PropellerSolver.Solve(state, Width, Height, range, flight.Index);
+        using PropellerSolution solution = PropellerSolver.Solve(state, Width, Height, numPropellers: 1, range, flight.Index);
         bool isFound = solution.IsValid && solution.State.HitIndices.Count > 0;
         target = isFound ? solution.State.HitIndices[^1] : -1;
         isWorthIt = isFound && current < solution.State.Score * flight.Options.RetargetScoreThreshold;

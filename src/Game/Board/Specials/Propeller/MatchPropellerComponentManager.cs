@@ -24,6 +24,7 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
     private int m_midAirCount;
     private int m_lastFlightIndex;
     private bool m_isMidAirSoundOn;
+    private bool m_isMidAirHapticOn;
 
     [Designer]
     private VibrationPreset? m_takeOffVibration;
@@ -34,6 +35,13 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
     /// <summary>Goes on as long as any propeller flies.</summary>
     [Designer]
     private AudioClip? m_midAirSfx;
+
+    /// <summary>Repeated as long as any propeller flies.</summary>
+    [Designer]
+    private Feedback? m_midAirHaptic;
+
+    [Designer(Min = 0.01)]
+    private float m_midAirHapticInterval = 0.15f;
 
     [Designer(Min = 0)]
     private float m_midAirSfxVolume = 0.2f;
@@ -59,6 +67,7 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_bombDamageDealer = boardContainer.Resolve<BombDamageDealer>();
         m_midAirCount = m_lastFlightIndex = 0;
+        m_lastPriorities = new float[SlotCount];
     }
 
     /// <summary>Whether any propeller is in the air.</summary>
@@ -73,7 +82,7 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
         int slot = item.Address.Slot;
         GraphicHandle graphic = Session.GraphicManager.ReleaseOwnership(item);
         ItemManager.DestroyItem(item);
-        UsePropellerAsync(slot, data, triggerType, graphic, new PropellerOptions { ApplyTakeOffDamage = !isInternal, SourceIndices = sourceIndices }).Forget();
+        UsePropeller(slot, count: 1, data, isCombo: false, triggerType, graphic, isInternal, sourceIndices);
     }
 
     /// <summary>How much the propeller would hit now. It always hits something where it comes down.</summary>
@@ -108,6 +117,12 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
         BoosterTriggerType triggerType = evt.IsInternal ? BoosterTriggerType.Other : BoosterTriggerType.Input;
         EventManager.SendEvent(new BoosterTriggeredEvent(evt.Item, triggerType));
         UseItem(evt.Item, triggerType, evt.IsInternal, [evt.FromIndex, evt.Item.Address.Slot]);
+    }
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        PropellerSolver.Dispose();
     }
 
     private void AnnounceTakeOff(int cellIndex, RangeParameters range) =>
@@ -155,5 +170,24 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
         }
 
         m_isMidAirSoundOn = false;
+    }
+
+    private async Promise PlayMidAirHapticAsync()
+    {
+        if (m_isMidAirHapticOn || m_midAirHaptic is null)
+            return;
+
+        m_isMidAirHapticOn = true;
+        GameSession session = Session;
+        while (true)
+        {
+            await Promise.Wait(m_midAirHapticInterval);
+            if (!session.IsCurrent || !HasActive())
+                break;
+
+            m_midAirHaptic.Play();
+        }
+
+        m_isMidAirHapticOn = false;
     }
 }

@@ -72,12 +72,29 @@ public sealed class MatchPropellerSettings : DataAsset
     public Vector2 RetargetEndTangentAngleRange { get; set; } = new(15f, 75f);
 
     /// <summary>The seconds that the propeller takes to lean into its way.</summary>
-    public float LeanSmoothTime { get; set; } = 0.1f;
+    public float AnimatorBlendSmoothTime { get; set; } = 0.1f;
 
     /// <summary>How far it leans when it flies sideways.</summary>
     public float LeanAngle { get; set; } = 14f;
 
     internal static float Draw(Vector2 range) => RandomCache.Next(range.X, range.Y);
+
+    /// <summary>The line of a take-off or of a turn in the air.</summary>
+    public void PrepareHermite(
+        Hermite hermite, Vector3 currentPos, Vector3 target, Rect view, bool retarget, Vector3? currentVelocity = null, Vector3? overrideTangent = null,
+        float tangentMultiplier = 1f)
+    {
+        if (!retarget)
+        {
+            PrepareHermiteInitial(hermite, currentPos, target, view, overrideTangent, tangentMultiplier);
+            return;
+        }
+
+        if (currentVelocity is null)
+            Log.Exception(new InvalidOperationException("Cannot retarget when current velocity is null!"));
+
+        PrepareHermiteWithRetarget(hermite, currentPos, target, view, currentVelocity ?? new Vector3(0f, 5f, 0f));
+    }
 
     /// <summary>The line from a standing start. The propeller leaves to one side and comes in from the other.</summary>
     /// <param name="overrideTangent">Where to set out instead.</param>
@@ -146,11 +163,12 @@ public sealed class MatchPropellerSettings : DataAsset
     }
 
     /// <summary>Shortens a tangent that would carry the propeller far beside the view.</summary>
-    private static Vector3 ConstraintTangent(Vector3 point, Vector3 tangent, Rect view)
+    public static Vector3 ConstraintTangent(Vector3 point, Vector3 tangent, Rect view)
     {
         Vector2 from = (point.AsVector2() - view.Min) / view.Size;
         Vector2 to = (point.AsVector2() + tangent.AsVector2() - view.Min) / view.Size;
-        return tangent * Math.Min(ShareInView(from.X, to.X), ShareInView(from.Y, to.Y));
+        float share = Math.Min(ShareInView(from.X, to.X), ShareInView(from.Y, to.Y));
+        return share > 0f ? tangent * share : Vector3.Zero;
     }
 
     private static float ShareInView(float from, float to) => to switch

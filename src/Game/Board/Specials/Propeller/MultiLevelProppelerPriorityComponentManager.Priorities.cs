@@ -37,8 +37,7 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
     /// <param name="ownHits">Whether the propeller that asks is flying there already.</param>
     private float GetPriority(int slot, ReadOnlySpan<Item> items, float priority, int ownHits)
     {
-        // A propeller that asks again has taken its own hit back before.
-        bool isPromised = PropellerSolver.GetPendingHitCounts()[slot] > 0;
+        bool isPromised = PropellerSolver.GetPendingHitCounts()[slot] > ownHits;
         if (!TryGetRecord(slot, out MultiLevelPropellerData data))
             return isPromised ? 0f : priority;
         if (data.DontCalculate)

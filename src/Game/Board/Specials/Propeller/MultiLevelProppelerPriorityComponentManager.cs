@@ -67,12 +67,12 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager :
 
     public void OnEventReceived(ref OnPropellerTargetChangedEvent evt)
     {
-        if (evt.PropellerIndex < 0 || evt.HasHit)
+        if ((evt.PropellerIndex < 0 || evt.HasHit) && evt.TargetCells.IsValid)
             evt.TargetCells.Dispose();
         if (evt.PropellerIndex < 0)
             return;
         ForgetHits(evt.PropellerIndex);
-        if (!evt.HasHit)
+        if (!evt.HasHit && evt.TargetCells.IsValid)
             m_hits[evt.PropellerIndex] = evt.TargetCells;
     }
 

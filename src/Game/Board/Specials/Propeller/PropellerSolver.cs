@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
@@ -10,6 +11,7 @@ namespace Tallbrook.Board.Specials;
 public static class PropellerSolver
 {
     private const int SetCapacity = 32;
+    private const int StackCapacity = 256;
     private const double Tolerance = 0.000001;
 
     /// <summary>Less than any hit is worth.</summary>
@@ -18,7 +20,11 @@ public static class PropellerSolver
     private static UArray<int> s_pendingHitCounts;
 
     /// <summary>Begins to count pending hits for a new board.</summary>
-    public static void Initialize(int slotCount) => s_pendingHitCounts = new UArray<int>(slotCount, Allocator.Persistent);
+    public static void Initialize(int slotCount)
+    {
+        Dispose();
+        s_pendingHitCounts = new UArray<int>(slotCount, Allocator.Persistent);
+    }
 
     public static void Dispose()
     {
@@ -27,10 +33,28 @@ public static class PropellerSolver
     }
 
     /// <summary>The hits that are on their way, one entry a slot.</summary>
-    public static UArray<int> GetPendingHitCounts() => s_pendingHitCounts;
+    public static UArray<int> GetPendingHitCounts()
+    {
+        if (!s_pendingHitCounts.IsValid)
+            Initialize(GameSession.Current!.Level.SlotCount);
+
+        return s_pendingHitCounts;
+    }
 
     /// <param name="count">Negative when the hit has landed or was given up.</param>
-    public static void AddPendingHitCount(int slot, int count) => s_pendingHitCounts[slot] += count;
+    public static void AddPendingHitCount(int slot, int count) => GetPendingHitCounts()[slot] += count;
+
+    /// <summary>Makes room by giving up the first state, which a sorted stack values least.</summary>
+    public static void AddToStack(ref UnsafeList<PropellerState> stack, PropellerState state)
+    {
+        if (stack.Count >= StackCapacity)
+        {
+            stack[0].Dispose();
+            stack.RemoveAt(0);
+        }
+
+        stack.Add(state);
+    }
 
     /// <summary>Looks at the board as it is now.</summary>
     /// <param name="isCombo">Whether several propellers ask together.</param>
@@ -43,10 +67,11 @@ public static class PropellerSolver
     {
         (int width, int height) = (session.Level.Width, session.Level.Height);
         PropellerState state = new(width, height, allocator);
+        UArray<int> pendingHits = GetPendingHitCounts();
         session.BoardManager.GetMask(state.SlotMask.AsSpan(), BoardFlags.None, BoardFlags.None);
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
-            state.HitCounts[slot] = (byte)Math.Clamp(s_pendingHitCounts[slot], 0, byte.MaxValue);
-        using (BeforePropellerHitEvent evt = new(width, height, isCombo, isRetake, propellerIndex, s_pendingHitCounts, propellerSlots))
+            state.HitCounts[slot] = (byte)Math.Clamp(pendingHits[slot], 0, byte.MaxValue);
+        using (BeforePropellerHitEvent evt = new(width, height, isCombo, isRetake, propellerIndex, pendingHits, propellerSlots))
         {
             session.EventManager.SendEvent(evt);
             evt.AdditionalPriorities.AsSpan().CopyTo(state.AdditionalScores.AsSpan());
@@ -101,8 +126,14 @@ public static class PropellerSolver
 
     /// <summary>Chooses a target, any of those that are worth most. The next call on the same state chooses another one.</summary>
     /// <returns>For this frame.</returns>
-    public static PropellerSolution Solve(PropellerState state, int width, int height, RangeParameters range, int propellerIndex)
+    /// <param name="numPropellers">Without any the state stays as it is. Several get a target each by asking in turn.</param>
+    public static PropellerSolution Solve(PropellerState state, int width, int height, int numPropellers, RangeParameters range, int propellerIndex)
     {
+        if (numPropellers >= 1 && !state.IsValid)
+            EngineLog.Error($"Invalid initial state: {state}");
+
+        if (numPropellers < 1 || !state.IsValid)
+            return new PropellerSolution(state);
         using UList<int> targets = new(width * height, Allocator.Temp);
         float best = float.MinValue;
         int tried = Math.Min(state.HitIndices.Count, PropellerState.MaxDepth - 1) * width * height;

@@ -1,3 +1,4 @@
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Specials;
@@ -55,15 +56,22 @@ public struct PropellerState : IDisposable
 
     public PropellerState(in PropellerState other, Allocator allocator)
     {
-        ItemGuids = new UnsafeArray<int>(other.ItemGuids, allocator);
-        Priorities = new UnsafeArray<float>(other.Priorities, allocator);
-        KernelScores = new UnsafeArray<float>(other.KernelScores, allocator);
-        HitCounts = new UnsafeArray<byte>(other.HitCounts, allocator);
-        VisitedMask = new UnsafeArray<bool>(other.VisitedMask, allocator);
-        SlotMask = new UnsafeArray<byte>(other.SlotMask, allocator);
-        AdditionalScores = new UnsafeArray<float>(other.AdditionalScores, allocator);
-        HitIndices = new UList<int>(other.HitIndices, allocator);
-        Score = other.Score;
+        try
+        {
+            ItemGuids = new UnsafeArray<int>(other.ItemGuids, allocator);
+            Priorities = new UnsafeArray<float>(other.Priorities, allocator);
+            KernelScores = new UnsafeArray<float>(other.KernelScores, allocator);
+            HitCounts = new UnsafeArray<byte>(other.HitCounts, allocator);
+            VisitedMask = new UnsafeArray<bool>(other.VisitedMask, allocator);
+            SlotMask = new UnsafeArray<byte>(other.SlotMask, allocator);
+            AdditionalScores = new UnsafeArray<float>(other.AdditionalScores, allocator);
+            HitIndices = new UList<int>(other.HitIndices, allocator);
+            Score = other.Score;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(new InvalidOperationException("Failed to copy PropellerState", exception));
+        }
     }
 
     public readonly bool IsValid => HitIndices.IsValid;

@@ -85,6 +85,9 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
         int cellIndex, MatchRocketData data, GraphicHandle gHandle = default, int reason = DefaultReason, int[]? fromIndex = null, bool singleRocketItem = false) =>
         UseRocketAsync(cellIndex, data, gHandle, reason, fromIndex, singleRocketItem).Forget();
 
+    /// <summary>Fires a plain rocket where no item stands.</summary>
+    public void UseRocket(int cellIndex, Orientation orientation, float speed) => UseRocket(cellIndex, new MatchRocketData(orientation, speed));
+
     /// <summary>Fires a rocket where no item stands; beside the board nothing happens. Ends when nothing more is to be seen.</summary>
     /// <param name="gHandle">Taken over; a graphic is made unless it is valid.</param>
     /// <param name="reason">Tells listeners of destroyed items what it was.</param>

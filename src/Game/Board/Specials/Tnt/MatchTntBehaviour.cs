@@ -14,7 +14,7 @@ using Tallbrook.Framework.Render;
 namespace Tallbrook.Board.Specials;
 
 /// <summary>How a bomb looks, from its creation until it has gone off.</summary>
-public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
+public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, IScalable
 {
     /// <summary>The instances refer to their behaviour.</summary>
     [BoardPool(capacity: 10)]
@@ -41,7 +41,10 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     private ParticleSystem m_smallExplosion = null!;
     private ParticleSystem m_smallExplosionLowQuality = null!;
     private ParticleSystem m_largeExplosion = null!;
+    private ParticleSystem m_rocketComboExplosion = null!;
     private SceneObject m_rocket = null!;
+    private Transform m_rocketPicture = null!;
+    private AnimationViewportSoftLimit m_viewportLimit = null!;
     private ClipMoment m_moment = null!;
     private Fidget m_fidget = null!;
 
@@ -63,6 +66,8 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     public void SetSorting(int layerId, int orderInLayer) =>
         (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (layerId, orderInLayer);
 
+    public void SetScale(Vector3 scale) => Transform.LocalScale = scale;
+
     [DesignerCallable]
     public void OnSpawnAnimationEnd() => m_spark.Play();
 
@@ -76,6 +81,16 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         (fxQuality == FXQuality.Low ? m_smallExplosionLowQuality : m_smallExplosion).Play();
         m_look.SmallExplosionFeedback?.Play();
     }
+
+    /// <inheritdoc cref="ExplodeSmall"/>
+    public Promise ExplodeSmallAsync(FXQuality fxQuality)
+    {
+        ExplodeSmall(fxQuality);
+        return Promise.Resolved();
+    }
+
+    /// <inheritdoc cref="ExplodeLargeAsync"/>
+    public void ExplodeLarge() => ExplodeLargeAsync().Forget();
 
     /// <summary>The bomb swells for two. Ends when it goes off.</summary>
     public async Promise ExplodeLargeAsync()
@@ -92,18 +107,21 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
 
     /// <summary>A rocket circles the bomb. Ends when both burst.</summary>
     /// <param name="isFromLeft">Where the rocket comes from.</param>
-    public async Promise PlayRocketOrbitAsync(bool isFromLeft)
+    public async Promise PlayRocketOrbitAnimation(bool isFromLeft)
     {
         m_fidget.End();
         SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
         m_rocket.Transform.LocalScale = new Vector3(isFromLeft ? -1f : 1f, 1f, 1f);
+        m_rocketPicture.LocalPosition = Vector3.Zero;
+        m_viewportLimit.Camera = GameSession.Current!.SceneDependencyContainer.Resolve<Camera>();
         m_rocket.SetActive(true);
         m_look.LargeExplosionFeedback?.Play();
         if (!await m_moment.PlayAsync(s_rocketOrbit))
             return;
         m_body.SetActive(false);
         m_rocket.SetActive(false);
-        m_smallExplosion.Play();
+        m_rocketComboExplosion.Play();
+        m_look.RocketComboExplosionFeedback?.Play();
     }
 
     /// <summary>The bomb turns until it explodes.</summary>
@@ -114,7 +132,10 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
     }
 
     [DesignerCallable]
-    public void OnMomentReached() => m_moment.Reach();
+    public void OnLargeExplosionCompleted() => m_moment.Reach();
+
+    [DesignerCallable]
+    public void OnRocketComboAnimationCompleted() => m_moment.Reach();
 
     protected override void OnEnabled()
     {
@@ -134,12 +155,14 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting
         SpecialPieces.AddSprite("picture", m_body.Transform, look.Body);
         ShadowController = ShadowController.Add(Transform, look.Body);
         m_rocket = new SceneObject("rocket", Transform);
-        SpecialPieces.AddSprite("picture", new SceneObject("orbit", m_rocket.Transform).Transform, look.OrbitingRocket, order: 2);
+        m_rocketPicture = SpecialPieces.AddSprite("picture", new SceneObject("orbit", m_rocket.Transform).Transform, look.OrbitingRocket, order: 2);
+        m_viewportLimit = m_rocketPicture.SceneObject.AddComponent<AnimationViewportSoftLimit>(static limit => limit.Start = 0.05f);
         m_spark = AddEffect(look.Spark, m_body.Transform);
         m_spark.Transform.LocalPosition = new Vector3(look.SparkPlace, 0f);
         m_smallExplosion = AddEffect(look.SmallExplosion, Transform);
         m_smallExplosionLowQuality = AddEffect(look.SmallExplosionLowQuality, Transform);
         m_largeExplosion = AddEffect(look.LargeExplosion, Transform);
+        m_rocketComboExplosion = AddEffect(look.RocketComboExplosion, Transform);
         m_animator = SceneObject.AddComponent<Animator>(animator => animator.Controller = look.Motions);
         m_moment = new ClipMoment(m_animator);
         m_fidget = new Fidget(m_animator, look.IdleIntervalRange);

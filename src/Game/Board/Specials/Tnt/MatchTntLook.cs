@@ -29,12 +29,15 @@ public sealed class MatchTntLook : DataAsset
     /// <summary>The explosion of two bombs at once.</summary>
     public ParticleEffect LargeExplosion { get; set; } = null!;
 
+    /// <summary>The end of a bomb and the rocket that circled it.</summary>
+    public ParticleEffect RocketComboExplosion { get; set; } = null!;
+
     /// <summary>Circles a bomb that it was swapped with.</summary>
     public Sprite OrbitingRocket { get; set; } = null!;
 
     /// <summary>
     /// Moves the objects "body" and "rocket/orbit". Has the triggers "Spawn", whose end calls OnSpawnAnimationEnd, "Idle", "Spin",
-    /// "ExplodeLarge" and "RocketOrbit". The clips of the last two say by calling OnMomentReached when the game goes on.
+    /// "ExplodeLarge" and "RocketOrbit". The clips of the last two say when the game goes on: OnLargeExplosionCompleted, OnRocketComboAnimationCompleted.
     /// </summary>
     public AnimatorController Motions { get; set; } = null!;
 
@@ -50,4 +53,6 @@ public sealed class MatchTntLook : DataAsset
     public Feedback? LargeExplosionFeedback { get; set; }
 
     public Feedback? LargeExplosionEndFeedback { get; set; }
+
+    public Feedback? RocketComboExplosionFeedback { get; set; }
 }

@@ -1,4 +1,3 @@
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 

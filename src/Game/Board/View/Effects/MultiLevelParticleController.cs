@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
 

@@ -7,13 +7,21 @@ using Tallbrook.Platform;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>Lets the player feel matches and refused swaps. Special pieces see to their own feedback.</summary>
+/// <summary>Lets the player feel matches, refused swaps and flying propellers.</summary>
 public sealed class BoardVibrationSystem :
     GameSystem<BoardVibrationSystem>,
     IEventHandler<AutoMatchCompletedEvent>,
     IEventHandler<ManualMatchCompletedEvent>,
-    IEventHandler<MatchSwapFailEvent>
+    IEventHandler<MatchSwapFailEvent>,
+    IEventHandler<PropellerUsedEvent>,
+    IEventHandler<PropellerExplodedEvent>
 {
+    private const int MaxMidAirTicks = 100;
+
+    private TimedScheduler m_timedScheduler = null!;
+    private int m_activePropellerCount;
+    private ScheduledEventHandle? m_propellerVibrationTimerHandle;
+
     [Designer]
     private Feedback? m_autoMatchFeedback;
 
@@ -27,12 +35,41 @@ public sealed class BoardVibrationSystem :
     [Designer]
     private VibrationPreset? m_matchSwapFailVibration;
 
+    [Designer]
+    private VibrationPreset? m_propellerLaunchVibration;
+
+    /// <summary>When the last one in the air lands.</summary>
+    [Designer]
+    private VibrationPreset? m_propellerExplosionVibration;
+
+    [Designer]
+    private VibrationPreset? m_propellerMidAirSingleVibration;
+
+    /// <summary>In milliseconds.</summary>
+    [Designer(Min = 1)]
+    private int m_propellerMidAirVibrationInterval = 80;
+
+    public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.BindDependencies(session, boardContainer, sceneContainer);
+        boardContainer.Bind(this);
+    }
+
+    public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.ResolveDependencies(session, boardContainer, sceneContainer);
+        m_timedScheduler = DI.Resolve<TimedScheduler>();
+        m_activePropellerCount = 0;
+    }
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
         eventManager.AddListener<AutoMatchCompletedEvent>(this, Priority.VeryLow);
         eventManager.AddListener<ManualMatchCompletedEvent>(this, Priority.VeryLow);
         eventManager.AddListener<MatchSwapFailEvent>(this, Priority.VeryLow);
+        eventManager.AddListener<PropellerUsedEvent>(this, Priority.VeryLow);
+        eventManager.AddListener<PropellerExplodedEvent>(this, Priority.VeryLow);
     }
 
     public void OnEventReceived(ref AutoMatchCompletedEvent evt) => Play(evt.Shape, m_autoMatchFeedback);
@@ -40,6 +77,44 @@ public sealed class BoardVibrationSystem :
     public void OnEventReceived(ref ManualMatchCompletedEvent evt) => Play(evt.Shape, m_manualMatchFeedback);
 
     public void OnEventReceived(ref MatchSwapFailEvent evt) => NorbelVibration.Vibrate(m_matchSwapFailVibration);
+
+    public void OnEventReceived(ref PropellerUsedEvent evt)
+    {
+        NorbelVibration.Vibrate(m_propellerLaunchVibration);
+        if (++m_activePropellerCount >= 1)
+            m_propellerVibrationTimerHandle ??= Repeat(m_propellerMidAirSingleVibration, MaxMidAirTicks, m_propellerMidAirVibrationInterval);
+    }
+
+    public void OnEventReceived(ref PropellerExplodedEvent evt)
+    {
+        if (--m_activePropellerCount > 0)
+            return;
+
+        StopTicking();
+        NorbelVibration.Vibrate(m_propellerExplosionVibration);
+    }
+
+    protected override void DisposeInternal()
+    {
+        base.DisposeInternal();
+        StopTicking();
+    }
+
+    private ScheduledEventHandle Repeat(VibrationPreset? preset, int count, int intervalMs) =>
+        m_timedScheduler.ScheduleOffset(default, intervalMs, (ref ScheduledEventData data, long now) =>
+        {
+            NorbelVibration.Vibrate(preset);
+            if (--count > 0)
+                data.ExecutesAt = now + intervalMs;
+        });
+
+    private void StopTicking()
+    {
+        if (m_propellerVibrationTimerHandle is { IsActive: true } timer)
+            timer.Cancel();
+
+        m_propellerVibrationTimerHandle = null;
+    }
 
     private void Play(MatchShape shape, Feedback? plainFeedback)
     {

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Specials;
+using Tallbrook.Engine.Graphics;
+
+namespace Tallbrook.Game.Tests.Board.Specials;
+
+/// <summary>What special pieces leave behind when something is amiss.</summary>
+public sealed class SpecialPieceFaultTests
+{
+    [Fact]
+    public void A_propeller_announces_its_start_and_its_landing()
+    {
+        using TestBoard board = TestBoard.From("+gybr");
+        board.Record<PropellerUsedEvent>();
+        board.Record<PropellerExplodedEvent>();
+
+        board.Tap((0, 0));
+        board.Settle();
+
+        Assert.Collection(board.TakeEvents(), e => Assert.Contains("PropellerUsed", e), e => Assert.Contains("PropellerExploded", e));
+    }
+
+    [Fact]
+    public void An_announcement_without_cells_does_no_harm()
+    {
+        using TestBoard board = TestBoard.From("gyb");
+
+        board.Session.EventManager.SendEvent(new OnPropellerTargetChangedEvent(default, 1, false, false));
+        board.Session.EventManager.SendEvent(new OnPropellerTargetChangedEvent(default, 1, false, true));
+
+        Assert.Empty(board.TakeErrors());
+    }
+
+    [Fact]
+    public void A_ball_that_converts_nothing_fires_nothing()
+    {
+        using TestBoard board = TestBoard.From("o*");
+        board.Record<LightBallConversionCompletedEvent>();
+
+        board.Swipe((0, 0), (1, 0));
+        board.Settle();
+
+        Assert.Empty(board.TakeEvents());
+    }
+
+    [Fact]
+    public void A_tangent_from_far_beside_the_view_vanishes()
+    {
+        Rect view = new(Vector2.Zero, Vector2.One);
+
+        Assert.Equal(Vector3.Zero, MatchPropellerSettings.ConstraintTangent(new Vector3(5f, 0f, 0f), Vector3.UnitY, view));
+    }
+
+    [Fact]
+    public void The_solver_reports_a_state_that_was_never_built()
+    {
+        using TestBoard board = TestBoard.From("gyb");
+
+        PropellerSolver.Solve(default, 3, 1, numPropellers: 1, RangeParameters.Manhattan_0_1, propellerIndex: 1);
+
+        Assert.Contains("Invalid initial state", Assert.Single(board.TakeErrors()));
+    }
+}
