@@ -55,6 +55,8 @@ internal static class Program
         LocalDevice.Bind(host);
         if (options.AllowsLan)
             DI.Bind(new MessagingSettings());
+        LocalCloud cloud = StandIns.Bind(host, options.Link);
+        (cloud.IsOffline, cloud.AllowsUserOverride) = (options.IsOffline, options.IsDeveloper);
         if (options.Scene is null)
             TallbrookGame.Start(host);
         else

@@ -20,6 +20,9 @@ internal sealed record StartOptions
           --picture FILE        save the picture of that time as a PNG file
           --headless            run without window and sound, as fast as the machine can
           --lan                 in admin mode, talk to tools in the local network
+          --offline             play as if the cloud couldn't be reached
+          --developer           let the social console act for other users
+          --link URL            open the game with this link
           --help                show this text
         """;
 
@@ -38,6 +41,12 @@ internal sealed record StartOptions
     public bool IsHeadless { get; private init; }
 
     public bool AllowsLan { get; private init; }
+
+    public bool IsOffline { get; private init; }
+
+    public bool IsDeveloper { get; private init; }
+
+    public string? Link { get; private init; }
 
     public bool WantsHelp { get; private init; }
 
@@ -59,6 +68,9 @@ internal sealed record StartOptions
                 "--picture" => options with { PictureFile = Value() },
                 "--headless" => options with { IsHeadless = true },
                 "--lan" => options with { AllowsLan = true },
+                "--offline" => options with { IsOffline = true },
+                "--developer" => options with { IsDeveloper = true },
+                "--link" => options with { Link = Value() },
                 "--help" => options with { WantsHelp = true },
                 _ => throw new FormatException($"There is no option {name}; --help lists them."),
             };

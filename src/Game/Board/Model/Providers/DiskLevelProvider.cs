@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Framework.Core;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Model.Providers;
 
@@ -16,7 +17,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
     /// <summary>The levels in memory, the one loaded first in front.</summary>
     private readonly List<string> m_cachedLevelIds = new(MaxCachedLevels);
 
-    private static string Root => Path.Combine(ApplicationUtility.PersistentDataPath, "fir_storage");
+    private static string Root => FirebaseStorageWrapper.LocalRoot;
 
     public static string GetManifestPath(string id) => Path.Combine(Root, LevelDatabaseUtility.GetRelativeManifestPath(id));
 
@@ -29,7 +30,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         if (m_manifests.TryGetValue(id, out manifest))
             return true;
         if (LevelDatabaseUtility.IsPlainId(id))
-            manifest = LevelDatabaseUtility.Read(GetManifestPath(id), "manifest", Manifest.Parse);
+            manifest = LevelDatabaseUtility.Read(GetManifestPath(id), "manifest", json => DownloadCheck.Checked(Manifest.Parse(json), id));
         if (manifest is not null)
             m_manifests.Add(id, manifest);
         return manifest is not null;
@@ -42,7 +43,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         if (m_levels.TryGetValue(id, out level))
             return true;
         if (LevelDatabaseUtility.IsPlainId(id))
-            level = LevelDatabaseUtility.Read(GetLevelPath(id), "level", LevelV2.Parse);
+            level = LevelDatabaseUtility.Read(GetLevelPath(id), "level", json => DownloadCheck.Checked(LevelV2.Parse(json), id));
         if (level is null)
             return false;
         if (m_cachedLevelIds.Count == MaxCachedLevels)
@@ -74,6 +75,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         string path = GetLevelPath(level.Id);
         try
         {
+            DownloadCheck.Checked(level, level.Id);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path + ".new", level.ToString());
             File.Move(path + ".new", path, overwrite: true);

@@ -10,11 +10,10 @@ public static class LevelDatabaseUtility
     private const string Extension = ".json";
 
     /// <summary>Separates the levels that players get from those that are being tried out.</summary>
-    public static string Environment => Config.Get("environment", "prod")!;
+    public static string Environment => Config.Get<string>("environment") is { } name && IsPlainName(name) ? name : "prod";
 
-    /// <exception cref="InvalidOperationException">The configuration names none.</exception>
-    public static string ActiveManifestId => Config.Get<string>(ActiveManifestKey)
-        ?? throw new InvalidOperationException($"No active manifest id found in config with key {ActiveManifestKey}");
+    /// <summary>The game's own if the configuration names none, as that of a damaged save may not.</summary>
+    public static string ActiveManifestId => Config.Get<string>(ActiveManifestKey) is { Length: > 0 } id ? id : BuiltinDefaultManifestId;
 
     /// <summary>The sequence that came with this version of the game.</summary>
     public static string BuiltinDefaultManifestId => Variable.Get<StringVariable>("String_ActiveLevelManifestId").DefaultValue;
@@ -22,22 +21,24 @@ public static class LevelDatabaseUtility
     public static string GetRelativeManifestsDir(string? environment = null) => GetRelativeDir("manifests", environment);
 
     public static string GetRelativeManifestPath(string id, string? environment = null) =>
-        Path.Combine(GetRelativeManifestsDir(environment), id + Extension);
+        $"{GetRelativeManifestsDir(environment)}/{id}{Extension}";
 
     public static string GetRelativeLevelPath(string id, string? environment = null) =>
-        Path.Combine(GetRelativeDir("levels", environment), id + Extension);
+        $"{GetRelativeDir("levels", environment)}/{id}{Extension}";
 
     public static string GetRelativeLevelBundlePath(string id, string? environment = null) =>
-        Path.Combine(GetRelativeDir("levels", environment), id + ".bundle");
+        $"{GetRelativeDir("levels", environment)}/{id}.bundle";
 
     /// <summary>Ids may come from the server, and they become names of files. Others than plain ones are logged.</summary>
     internal static bool IsPlainId(string id)
     {
-        bool isPlain = id.Length > 0 && id.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_');
+        bool isPlain = IsPlainName(id);
         if (!isPlain)
             EngineLog.Error($"\"{id}\" is no id of a level or manifest");
         return isPlain;
     }
+
+    internal static bool IsPlainName(string? name) => !string.IsNullOrEmpty(name) && name.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_');
 
     /// <returns>Null if there is no such file, or if it can't be read, which is logged.</returns>
     internal static T? Read<T>(string path, string kind, Func<string, T> parse)
@@ -55,5 +56,5 @@ public static class LevelDatabaseUtility
     }
 
     private static string GetRelativeDir(string folder, string? environment) =>
-        Path.Combine("leveldb", "v1", environment ?? Environment, folder);
+        $"leveldb/v1/{environment ?? Environment}/{folder}";
 }

@@ -7,7 +7,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Model;
 
 /// <summary>Knows all levels, those of the game and those downloaded since, and which one comes next.</summary>
-public sealed class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
+public sealed partial class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
 {
     private const string LastKnownDefaultManifestIdKey = "last_known_default_manifest_id";
 
@@ -41,19 +41,23 @@ public sealed class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
         return level is not null;
     }
 
+    /// <summary>Until the level that a downloaded manifest names has come too, that of the game's own copy is played.</summary>
     /// <param name="index">The level's number less 1.</param>
     public bool TryGetLevel(string manifestId, int index, [NotNullWhen(true)] out LevelV2? level)
     {
         level = null;
-        return TryGetManifest(manifestId, out Manifest? manifest) && (uint)index < (uint)manifest.EntryCount
-            && TryGetLevel(manifest.Entries[index].LevelId, out level);
+        if (!TryGetManifest(manifestId, out Manifest? manifest) || (uint)index >= (uint)manifest.EntryCount)
+            return false;
+        return TryGetLevel(manifest.Entries[index].LevelId, out level)
+            || (BuiltInLevelProvider.Instance.TryGetManifest(manifestId, out manifest) && index < manifest.EntryCount
+                && TryGetLevel(manifest.Entries[index].LevelId, out level));
     }
 
     public bool ManifestExists(string id) => BuiltInLevelProvider.Instance.ManifestExists(id) || DiskLevelProvider.Instance.ManifestExists(id);
 
     public bool LevelExists(string id) => BuiltInLevelProvider.Instance.LevelExists(id) || DiskLevelProvider.Instance.LevelExists(id);
 
-    /// <inheritdoc cref="TryGetLevel(string, int, out LevelV2?)"/>
+    /// <param name="index">The level's number less 1.</param>
     public bool LevelExists(string manifestId, int index) =>
         TryGetManifest(manifestId, out Manifest? manifest) && (uint)index < (uint)manifest.EntryCount;
 
@@ -112,6 +116,7 @@ public sealed class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
             return;
         FollowDefaultManifest();
         LogMessage($"Current active manifest: {LevelDatabaseUtility.ActiveManifestId}");
+        KeepLevelsDownloaded();
     }
 
     /// <summary>A version of the game with a new sequence moves the player there, once; another one chosen later stays.</summary>
@@ -119,8 +124,14 @@ public sealed class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
     {
         StringVariable variable = Variable.Get<StringVariable>("String_ActiveLevelManifestId");
         string known = Config.Get(LastKnownDefaultManifestIdKey, "")!;
-        if ((!string.IsNullOrWhiteSpace(variable.Value) && variable.Value != variable.DefaultValue) || variable.DefaultValue == known)
+        if (!string.IsNullOrWhiteSpace(variable.Value) && variable.Value != variable.DefaultValue)
             return;
+        if (variable.DefaultValue == known)
+        {
+            LogMessage($"Last known default manifest is the same as current default manifest. Last known: {known}, current: {variable.DefaultValue}");
+            return;
+        }
+
         LogMessage($"Updating last known default manifest from {known} to {variable.DefaultValue}");
         Config.Set(LastKnownDefaultManifestIdKey, variable.DefaultValue);
         Config.Set(LevelDatabaseUtility.ActiveManifestKey, variable.DefaultValue);

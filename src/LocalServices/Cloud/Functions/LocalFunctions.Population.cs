@@ -1,0 +1,45 @@
+namespace Tallbrook.LocalServices;
+
+internal sealed partial class LocalFunctions
+{
+    private const int PlayersAbroad = 100;
+    private const int PlayersAtHome = 30;
+    private const int LowestLevel = 10;
+    private const int LevelSpread = 90;
+
+    private static readonly string[] s_countries = ["US", "DE", "TR", "JP", "BR", "FR", "KR", "IT", "ES", "CA", "SE", "IN", "GB"];
+
+    private static readonly (string Name, int Size, string Privacy, int MinLevel)[] s_teams =
+    [
+        ("River Otters", 20, Public, 0), ("Mill Lane Crew", 16, Public, 20), ("Night Owls", 14, "private", 0), ("Tea and Tiles", 12, Public, 0),
+        ("The Ferrymen", 11, Public, 30), ("Bridge Club", 10, "private", 15), ("Early Birds", 9, Public, 0), ("Market Folk", 8, Public, 10),
+        ("Lantern Lighters", 7, Public, 0), ("Brick by Brick", 6, Public, 0), ("Duck Pond", 5, Public, 0), ("Old Willows", 5, "private", 40),
+    ];
+
+    /// <summary>Makes the simulated players and their teams, once. Most are at low levels, where a newcomer passes some with each win.</summary>
+    private void Populate()
+    {
+        if (social.Find(Profiles) is not null)
+            return;
+        Random random = new(1);
+        string[] names = [.. Names!];
+        random.Shuffle(names);
+        string[] abroad = [.. s_countries.Where(country => country != m_country)];
+        string[] players = [.. Enumerable.Range(0, PlayersAbroad + PlayersAtHome).Select(static i => $"simulated{i:000}")];
+        for (int i = 0; i < players.Length; i++)
+        {
+            int level = LowestLevel + (int)(LevelSpread * Math.Pow(random.NextDouble(), 2));
+            AddProfile(players[i], names[i], i < PlayersAtHome ? m_country : abroad[random.Next(abroad.Length)], level)
+                .With("last_updated", cloud.NowMs - random.NextInt64(TimeSpan.MillisecondsPerDay))
+                .With("ms_per_level", random.NextInt64(2, 10) * TimeSpan.MillisecondsPerDay);
+        }
+
+        Queue<string> unattached = new(players);
+        foreach ((string name, int size, string privacy, int minLevel) in s_teams)
+        {
+            string id = AddTeam(unattached.Dequeue(), name, "We help each other with lives.", privacy, minLevel);
+            for (int i = 1; i < size; i++)
+                AddMember(id, unattached.Dequeue(), Member);
+        }
+    }
+}

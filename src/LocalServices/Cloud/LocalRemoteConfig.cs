@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Tallbrook.Framework.Core;
+using Tallbrook.Platform;
+
+namespace Tallbrook.LocalServices;
+
+/// <summary>Serves the file "remote_config.json", which it makes at the first fetch.</summary>
+internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IRemoteConfig
+{
+    private const string FileName = "remote_config.json";
+
+    public IReadOnlyDictionary<string, string> AllValues { get; private set; } = new Dictionary<string, string>();
+
+    public Task FetchAsync(TimeSpan cacheExpiration) => cloud.Answer("fetch_config", () =>
+    {
+        JsonObject values = Read(Path.Combine(cloud.Folder, FileName));
+        if (!JsonNode.DeepEquals(values, fetched.Find("values")))
+            fetched.Edit()["values"] = values;
+    });
+
+    public Task ActivateAsync() => cloud.Answer("activate_config", () =>
+        AllValues = fetched.Children("values").ToDictionary(static value => value.Key, static value => value.Value.AsText() ?? value.Value.ToJsonString()));
+
+    private static JsonObject Read(string path)
+    {
+        if (!File.Exists(path))
+        {
+            using Stream seed = typeof(LocalRemoteConfig).Assembly.GetManifestResourceStream(FileName)!;
+            using FileStream file = File.Create(path);
+            seed.CopyTo(file);
+        }
+
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(path), null, JsonTree.Lenient) as JsonObject ?? throw new JsonException("An object is expected.");
+        }
+        catch (JsonException exception)
+        {
+            // The game retries a failed fetch without a word.
+            Log.ExceptionMainThread(new InvalidDataException($"{path} can't be read: {exception.Message}"));
+            throw;
+        }
+    }
+}

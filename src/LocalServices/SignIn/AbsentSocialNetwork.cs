@@ -1,0 +1,51 @@
+using Tallbrook.Engine.Platform;
+using Tallbrook.Platform;
+
+namespace Tallbrook.LocalServices;
+
+/// <summary>Keeps the last app events. Nobody can log in to it.</summary>
+public class AbsentSocialNetwork : ISocialNetwork
+{
+    private const int MostEvents = 200;
+
+    private readonly Queue<string> m_appEvents = [];
+
+    public bool IsInitialized { get; private set; }
+
+    public AccessToken? CurrentAccessToken { get; protected set; }
+
+    public IReadOnlyCollection<string> AppEvents => m_appEvents;
+
+    public void Initialize(Action onInitialized, Action<bool> onGameShown)
+    {
+        EngineLog.Info("There is no social network on this computer; app events stay in memory.");
+        IsInitialized = true;
+        onInitialized();
+    }
+
+    public void ActivateApp() => LogAppEvent("activate_app");
+
+    public void SetAutoLogAppEvents(bool isEnabled)
+    {
+    }
+
+    public void SetAdvertiserTracking(bool isEnabled)
+    {
+    }
+
+    public void SetAdvertiserIdCollection(bool isEnabled)
+    {
+    }
+
+    public void LogAppEvent(string name)
+    {
+        if (m_appEvents.Count == MostEvents)
+            m_appEvents.Dequeue();
+        m_appEvents.Enqueue(name);
+    }
+
+    public virtual void LogIn(IReadOnlyList<string> readPermissions, Action<LoginResult?> onResult) =>
+        onResult(new LoginResult(AbsentAppleSignIn.Refusal, null));
+
+    public void LogOut() => CurrentAccessToken = null;
+}

@@ -1,0 +1,95 @@
+using System.Text;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Model.Providers;
+using Tallbrook.Framework.Core;
+using Tallbrook.Game.Tests.Social;
+using Tallbrook.Platform;
+
+namespace Tallbrook.Game.Tests.Board.Model;
+
+public sealed class LevelDownloadTests : IDisposable
+{
+    private readonly CloudGame m_game = new();
+
+    private static RuntimeLevelDatabase Database => RuntimeLevelDatabase.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_sequence_in_the_cloud_is_downloaded_once_and_again_when_its_copy_has_gone()
+    {
+        LevelV2 level = LevelV2.Parse(Database.GetNextLevel()!.ToString());
+        level.IdHistory = ["FRESH"];
+        Upload(LevelDatabaseUtility.GetRelativeLevelBundlePath("B1"), new LevelBundle { Levels = [level] });
+        Upload(LevelDatabaseUtility.GetRelativeManifestPath("NEW"), new Manifest { Id = "NEW", Entries = [new ManifestEntry("FRESH", level.Version, "B1")] });
+        File.WriteAllText(Path.Combine(m_game.Cloud.Folder, "remote_config.json"), """{ "active_level_manifest": "NEW" }""");
+        m_game.PassUntil(() => Database.LevelExists("FRESH"));
+        Assert.Equal("FRESH", Database.GetNextLevel()!.Id);
+        m_game.Pass(1);
+
+        Assert.Equal(0, DownloadsOfNextRun());
+        File.Delete(DiskLevelProvider.GetManifestPath("NEW"));
+        Assert.Equal(1, DownloadsOfNextRun());
+
+        int DownloadsOfNextRun()
+        {
+            m_game.Restart();
+            m_game.Calls.Clear();
+            m_game.PassUntil(() => Database.ManifestExists("NEW"));
+            m_game.Await(RemoteLevelFetcher.Instance.DownloadManifestAsync("NEW"));
+            return m_game.Calls.Count(call => call.Name == "download" && call.Arguments!.Contains("NEW"));
+        }
+    }
+
+    [Fact]
+    public void Cached_levels_that_cannot_be_played_give_way_to_those_of_the_game()
+    {
+        LevelV2 own = Database.GetNextLevel()!;
+        Action<LevelV2>[] faults =
+        [
+            level => level.Shape = [],
+            level => level.Width = -1,
+            level => level.Width = 100_000,
+            level => level.Items = [new LevelItemEntry(0, true, 9999, default)],
+            level => level.Items = [new LevelItemEntry(12345, false, 0, default)],
+        ];
+        foreach (Action<LevelV2> spoil in faults)
+        {
+            LevelV2 copy = LevelV2.Parse(own.ToString());
+            copy.Version = 99;
+            spoil(copy);
+            Write(DiskLevelProvider.GetLevelPath(own.Id), Encoding.UTF8.GetBytes(copy.ToString()));
+            Assert.Same(own, Database.GetNextLevel());
+            Assert.Single(m_game.TakeErrors());
+        }
+    }
+
+    [Fact]
+    public void The_games_own_levels_would_pass_as_downloads()
+    {
+        foreach (ManifestEntry entry in Database.GetManifests().SelectMany(manifest => manifest.Entries))
+            DownloadCheck.Checked(Database.TryGetLevel(entry.LevelId, out LevelV2? level) ? level : new LevelV2(), entry.LevelId);
+    }
+
+    [Fact]
+    public void There_is_a_level_without_an_active_manifest_and_with_one_whose_levels_never_came()
+    {
+        LevelV2 own = Database.GetNextLevel()!;
+        Config.Delete("active_level_manifest");
+        Manifest newer = new() { Id = own.OwnerManifest, ModifiedTimestamp = long.MaxValue, Entries = [new ManifestEntry("UNKNOWN", 1, "B")] };
+        Write(DiskLevelProvider.GetManifestPath(newer.Id!), Encoding.UTF8.GetBytes(newer.ToString()));
+        Assert.Equal(1, Database.GetLevelCount(null));
+        Assert.Same(own, Database.GetNextLevel());
+        Assert.Throws<ArgumentException>(() => FirebaseStorageWrapper.GetLocalPath("a/../../saves/default.json"));
+    }
+
+    private static void Write(string path, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+    }
+
+    private void Upload(string path, object content) =>
+        Write(Path.Combine(m_game.Cloud.Folder, "storage", "v1", path), CompressionUtility.Compress(Encoding.UTF8.GetBytes(content.ToString()!)));
+}

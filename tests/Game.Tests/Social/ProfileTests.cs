@@ -1,0 +1,152 @@
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.LocalServices;
+using Tallbrook.Platform;
+using Tallbrook.Social;
+
+namespace Tallbrook.Game.Tests.Social;
+
+public sealed class ProfileTests
+{
+    [Fact]
+    public void The_player_has_a_name_at_once_and_a_cloud_that_wakes_late_learns_it()
+    {
+        using CloudGame game = new(cloud => cloud.IsSilent = true);
+        string name = game.Await(UsernameController.Instance.GetUsernameAsync());
+        Assert.Contains(name, UserNameGenerator.Database.Usernames);
+
+        // The work queue has given up the check by the time it fails.
+        game.Pass(40);
+        game.Cloud.Next("check_dependencies", CloudFault.Fail);
+        game.Cloud.Next("sign_in", CloudFault.Fail);
+        game.Cloud.Next(ProfileAPI.UPDATE_USERNAME_AND_PICTURE, CloudFault.Cancel);
+        game.Cloud.IsSilent = false;
+        game.Pass(10);
+        Assert.Equal((name, CloudGame.UserId), (Profiles.CurrentProfile.Username, Profiles.CurrentProfile.UserId));
+        Assert.Equal(name, game.Await(ProfileAPI.GetProfileAsync(CloudGame.UserId!)).Value!.Username);
+        Assert.Contains(game.TakeErrors(), error => error.Message.Contains("is not ready after timeout (30): create_username"));
+    }
+
+    [Fact]
+    public void Name_picture_and_progression_survive_a_restart_on_both_sides()
+    {
+        using CloudGame game = new CloudGame().SignedIn();
+        string uid = CloudGame.UserId!;
+        game.Await(Profiles.UpdateUsernameAsync("First"));
+        game.Await(Profiles.UpdateUsernameAndPictureAsync("Second", "3"));
+        game.Await(Profiles.UpdateUsernameAsync("player one"));
+        game.Await(Profiles.SetProgressionAsync(new UserProgression(17, 2)));
+
+        game.Restart(cloud => cloud.IsOffline = true);
+        Assert.Equal(("Second", "3", 17), (Profiles.CurrentProfile.Username, Profiles.CurrentProfile.Picture, Profiles.LocalProgression.Level));
+        game.Restart();
+        UserProfile stored = game.SignedIn().Await(ProfileAPI.GetProfileAsync(uid)).Value!;
+        Assert.Equal((uid, "Second", "3", 17, "GB"), (CloudGame.UserId, stored.Username, stored.Picture, stored.Progression!.Level, stored.Country));
+    }
+
+    [Fact]
+    public void Only_the_same_call_within_its_lifetime_is_answered_from_the_cache()
+    {
+        using CloudGame game = new CloudGame().SignedIn();
+        Assert.Equal(1, Sent("otter"));
+        Assert.Equal(0, Sent("otter"));
+        Assert.Equal(1, Sent("owl"));
+        game.Pass(10);
+        Assert.Equal(1, Sent("owl"));
+        game.Restart(hoursLater: -24);
+        Assert.Equal(1, Sent("owl"));
+
+        int Sent(string name)
+        {
+            game.Calls.Clear();
+            Assert.Contains(name, Assert.Single(game.Await(Teams.FindTeamsAsync(name))!).Name!, StringComparison.OrdinalIgnoreCase);
+            return game.Calls.Count(call => call.Name == TeamsAPI.FIND_TEAMS);
+        }
+    }
+
+    [Fact]
+    public void Calls_reach_the_backend_with_their_arguments()
+    {
+        using CloudGame game = new CloudGame().SignedIn();
+        (Func<Promise> Call, string Arguments)[] table =
+        [
+            (() => ProfileAPI.UpdateUsernameAndPictureAsync("", "2"), """{"picture":"2","route":"update_username_and_picture"}"""),
+            (() => ProfileAPI.GetSelfProfileAsync(), "{}"),
+            (() => ProfileAPI.SetProgressionAsync(new UserProgression(3, 4) { LastUpdated = 5 }), """{"progression":{"level":3,"captain":4},"route":"set_progression"}"""),
+            (() => TeamsAPI.GetSelfTeamAsync(true, 12), """{"timeline":{"start_after_timestamp":12},"route":"get_self_team"}"""),
+            (() => TeamsAPI.SetTeamMemberRoleAsync("u", TeamMemberRole.Admin), """{"member_id":"u","role":"Admin","route":"set_team_member_role"}"""),
+            (() => TeamsAPI.CreateTeamAsync(new TeamCreationData()),
+                """{"creation_data":{"name":null,"description":"","picture":null,"privacy":"public","min_level":0},"route":"create_team"}"""),
+            (() => LeaderboardAPI.GetAllLeaderboardsAsync(7, "DE"), """{"last_known_timestamp":7,"country":"DE","route":"get_all_leaderboards"}"""),
+        ];
+        foreach ((Func<Promise> call, string arguments) in table)
+        {
+            game.Await(call());
+            Assert.Equal((CloudGame.UserId, arguments), (game.Calls[^1].UserId, game.Calls[^1].Arguments));
+        }
+    }
+
+    [Fact]
+    public void Tokens_stay_out_of_the_log_and_the_id_token_out_of_all_files()
+    {
+        using CloudGame game = new();
+        ((HeadlessPlatform)game.Host.Platform).InstallerName = "com.google.android.packageinstaller";
+        game.SignedIn();
+        Config.Set(FirebaseMessagingWrapper.GetTokenKey(), "device");
+        game.Pass(1);
+        game.Await(Profiles.RefreshSelfProfileAsync());
+        (string push, string id) = (Assert.Single(Profiles.CurrentProfile.DeviceTokens!).Token!, Profiles.Auth.IdToken!);
+        game.Host.Dispose();
+
+        Assert.Contains(game.Log, entry => entry.Message.Contains("device_tokens"));
+        Assert.DoesNotContain(game.Log, entry => entry.Message.Contains(push) || entry.Message.Contains(id));
+        Assert.All(Directory.GetFiles(game.Folder, "*", SearchOption.AllDirectories), file => Assert.DoesNotContain(id, File.ReadAllText(file)));
+        game.TakeErrors();
+    }
+
+    [Fact]
+    public void Remote_values_count_and_still_do_offline_along_with_the_last_leaderboard()
+    {
+        using CloudGame game = new(cloud =>
+            File.WriteAllText(Path.Combine(cloud.Folder, "remote_config.json"), """{ "greeting": " hello ", "rules": { "a": 1 }, "unset": null }"""));
+        game.SignedIn().PassUntil(() => Leaderboards.Snapshot is not null);
+        Assert.Equal(("hello", """{"a":1}""", false), (Config.Get<string>("greeting"), Config.Get<string>("rules"), Config.Exists("unset")));
+
+        game.Restart(cloud => cloud.IsOffline = true);
+        game.Pass(1);
+        Assert.Equal("hello", Config.Get<string>("greeting"));
+        Assert.Equal((131, 31), (Leaderboards.Snapshot!.Users!.Length, Leaderboards.Snapshot.UsersLocal!.Length));
+        Assert.Contains("Failed to check and fix Firebase dependencies", Assert.Single(game.TakeErrors()).Message);
+    }
+
+    [Fact]
+    public void Records_are_read_as_plain_data()
+    {
+        UserProfile profile = Read<UserProfile>("""{"username":"Bob","extras":{"$type":"2020-01-01T00:00:00Z"}}""");
+        Assert.Equal(("Bob", "2020-01-01T00:00:00Z"), (profile.Username, (string?)profile.Extras!["$type"]));
+        Assert.Equal(3, Read<LeaderboardsSnapshot>("""{"users":[{"rank":3,"Rank":9}]}""").Users![0].ServerRank);
+        Assert.Equal(TeamPrivacy.Private, Read<Team>("""{"privacy":"PRIVATE"}""").Privacy);
+        Assert.Throws<ArgumentException>(() => Read<Team>("""{"privacy":"1"}""").Privacy);
+
+        static T Read<T>(string json) => new FunctionResponse<T>(new FunctionResponse(true, null, null, null, json)).Value!;
+    }
+
+    [Fact]
+    public void Names_are_refused_for_the_first_rule_that_they_break_and_the_games_own_break_none()
+    {
+        using CloudGame game = new();
+        (string Name, string Message)[] table =
+        [
+            ("", "User name should not\nbe empty."),
+            ("a b", "Type at least 3 characters."),
+            ("seventeen-letters", "User name must be\nless than 16 characters."),
+            ("Zoë", "User name should not\ncontain special characters."),
+            ("Mybastard", "Name is invalid!"),
+            ("PLAYER 1", "Name cannot start with\n\"player\"."),
+            ("the player of sixte", ""),
+            .. UserNameGenerator.Database.Usernames.Select(name => (name, "")),
+        ];
+        Assert.All(table, row => Assert.Equal(row.Message, UserNameValidator.Validate(row.Name, ValidationSettings.UserName).Message));
+    }
+}
