@@ -57,6 +57,7 @@ internal static class Program
             DI.Bind(new MessagingSettings());
         LocalCloud cloud = StandIns.Bind(host, options.Link);
         (cloud.IsOffline, cloud.AllowsUserOverride) = (options.IsOffline, options.IsDeveloper);
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => (DI.Resolve<ICrashReporter>() as CrashNotes)?.Report((Exception)e.ExceptionObject);
         if (options.Scene is null)
             TallbrookGame.Start(host);
         else

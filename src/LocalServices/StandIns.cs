@@ -13,6 +13,8 @@ public static class StandIns
     {
         LocalCloud cloud = new(host);
         DI.Bind<ICloudApp>(cloud);
+        DI.Bind<ICloudAnalytics>(new RecordingAnalytics());
+        DI.Bind<ICrashReporter>(new CrashNotes(host.Platform.DataFolder));
         DI.Bind<ISocialNetwork>(new AbsentSocialNetwork());
         DI.Bind<IAppleSignIn>(new AbsentAppleSignIn());
         DI.Bind<IDeepLinks>(new LaunchLink(launchUrl));

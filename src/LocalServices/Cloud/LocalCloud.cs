@@ -11,6 +11,9 @@ public enum CloudFault
 {
     Fail,
     Cancel,
+
+    /// <summary>For calls that answer with a text.</summary>
+    Rubbish,
 }
 
 /// <param name="Name">Of a function, or of a product's call, as "sign_in".</param>
@@ -158,7 +161,16 @@ public sealed class LocalCloud : ICloudApp
     {
         lock (m_lock)
         {
-            ThrowIfSpoilt(call);
+            switch (TakeFault(call))
+            {
+                case CloudFault.Fail:
+                    throw new IOException($"The cloud has failed at {call.Name}.");
+                case CloudFault.Cancel:
+                    throw new OperationCanceledException();
+                case CloudFault.Rubbish:
+                    return (T)(object)"<html>Bad gateway";
+            }
+
             try
             {
                 T result = work();
@@ -174,17 +186,17 @@ public sealed class LocalCloud : ICloudApp
         }
     }
 
-    private void ThrowIfSpoilt(CloudCall call)
+    private CloudFault? TakeFault(CloudCall call)
     {
         if (IsOffline)
             throw new IOException("The cloud can't be reached.");
         Received?.Invoke(call);
         int index = m_faults.FindIndex(spoilt => spoilt.Call == call.Name);
         if (index < 0)
-            return;
+            return null;
         CloudFault fault = m_faults[index].Fault;
         m_faults.RemoveAt(index);
-        throw fault == CloudFault.Cancel ? new OperationCanceledException() : new IOException($"The cloud has failed at {call.Name}.");
+        return fault;
     }
 
     private void ServeWhatIsDue()

@@ -6,15 +6,11 @@ namespace Tallbrook.LocalServices;
 /// <summary>Keeps the last app events. Nobody can log in to it.</summary>
 public class AbsentSocialNetwork : ISocialNetwork
 {
-    private const int MostEvents = 200;
-
-    private readonly Queue<string> m_appEvents = [];
-
     public bool IsInitialized { get; private set; }
 
     public AccessToken? CurrentAccessToken { get; protected set; }
 
-    public IReadOnlyCollection<string> AppEvents => m_appEvents;
+    public Recording<string> AppEvents { get; } = new();
 
     public void Initialize(Action onInitialized, Action<bool> onGameShown)
     {
@@ -37,12 +33,7 @@ public class AbsentSocialNetwork : ISocialNetwork
     {
     }
 
-    public void LogAppEvent(string name)
-    {
-        if (m_appEvents.Count == MostEvents)
-            m_appEvents.Dequeue();
-        m_appEvents.Enqueue(name);
-    }
+    public void LogAppEvent(string name) => AppEvents.Add(name);
 
     public virtual void LogIn(IReadOnlyList<string> readPermissions, Action<LoginResult?> onResult) =>
         onResult(new LoginResult(AbsentAppleSignIn.Refusal, null));

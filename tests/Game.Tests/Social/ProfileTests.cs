@@ -121,6 +121,23 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void Rubbish_in_an_answer_or_a_cache_is_one_line_in_the_log_and_costs_the_player_nothing()
+    {
+        using CloudGame game = new CloudGame().SignedIn();
+        game.Await(Profiles.UpdateUsernameAsync("Mine"));
+        game.Cloud.Next(ProfileAPI.SET_PROGRESSION, CloudFault.Rubbish);
+        game.Await(Profiles.SetProgressionAsync(new UserProgression(9, 0)));
+        Assert.Contains("Failed to deserialize response for set_progression", Assert.Single(game.TakeErrors()).Message);
+
+        game.Restart();
+        SocialLayerCache cache = new(Profiles.CONTEXT);
+        cache.SetRaw(Profiles.KEY_CURRENT_PROFILE, "[rubbish");
+        game.Restart();
+        game.SignedIn();
+        Assert.Equal(("Mine", 9), (Profiles.CurrentProfile.Username, Profiles.LocalProgression.Level));
+    }
+
+    [Fact]
     public void Records_are_read_as_plain_data()
     {
         UserProfile profile = Read<UserProfile>("""{"username":"Bob","extras":{"$type":"2020-01-01T00:00:00Z"}}""");

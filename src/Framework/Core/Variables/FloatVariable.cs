@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Framework.Core;
 
@@ -24,6 +25,18 @@ public sealed class FloatVariable : Variable<float>
     public void SetValue(float f) => Value = f;
 
     public override void AddValueAsObject(object value) => Add(Convert.ToSingle(value, CultureInfo.InvariantCulture));
+
+    public override void DrawEditor(Gui gui)
+    {
+        if (MathF.Abs(Min - Max) <= 0.001f)
+            return;
+        using Gui.Group row = gui.Horizontal();
+        float value = gui.Slider(Value, Min, Max);
+        if (value != Value)
+            SetValue(value);
+        gui.Space(6f);
+        gui.Label(Value.ToString("0.000", CultureInfo.InvariantCulture), EditorValueWidth);
+    }
 
     /// <summary>Differences beyond the sixth digit don't count.</summary>
     protected override bool ValueEquals(float other) =>

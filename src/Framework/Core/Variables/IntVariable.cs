@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Framework.Core;
 
@@ -28,6 +29,18 @@ public sealed class IntVariable : Variable<int>
         if (value is not int)
             EngineLog.Warning($"Int value obj is not int, actual type: {value.GetType().FullName}");
         Add(Convert.ToInt32(value, CultureInfo.InvariantCulture));
+    }
+
+    public override void DrawEditor(Gui gui)
+    {
+        if (Min == Max)
+            return;
+        using Gui.Group row = gui.Horizontal();
+        float value = gui.Slider(Value, Min, Max);
+        if (value != Value)
+            SetValue(value);
+        gui.Space(6f);
+        gui.Label(Value.ToString("0", CultureInfo.InvariantCulture), EditorValueWidth);
     }
 
     protected override bool ValueEquals(int other) => other == OwnValue;

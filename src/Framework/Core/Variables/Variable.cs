@@ -1,10 +1,13 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Framework.Core;
 
 /// <summary>A named value of the game that code and designer data share. All of them stand in the data folder "Variables".</summary>
 public abstract partial class Variable : DataAsset
 {
+    protected const float EditorValueWidth = 90f;
+
     [Designer]
     private string m_configName = "";
 
@@ -57,6 +60,11 @@ public abstract partial class Variable : DataAsset
 
     /// <summary>Stores the value that was set without notice, and tells the listeners.</summary>
     public abstract void NotifyNowEditor();
+
+    /// <summary>Draws a row with which a developer changes the value, if the kind has one.</summary>
+    public virtual void DrawEditor(Gui gui)
+    {
+    }
 
     public abstract void Save();
 

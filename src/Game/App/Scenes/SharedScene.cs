@@ -2,6 +2,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
+using Tallbrook.Social;
 using Tallbrook.Ui;
 
 namespace Tallbrook.App;
@@ -27,6 +28,7 @@ public static class SharedScene
         LoadingScreen.Add(root.Transform, camera);
         GlobalInputBlocker.Add(root.Transform);
         WarningTextCanvas.Add(root.Transform);
+        SocialAPITester.Add(root.Transform);
     }
 
     /// <summary>Adds the manager of all states that the data names.</summary>

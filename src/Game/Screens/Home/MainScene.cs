@@ -1,6 +1,7 @@
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Meta;
+using Tallbrook.Social.Ranking;
 
 namespace Tallbrook.Screens;
 
@@ -23,6 +24,7 @@ public static class MainScene
         // Shop
 
         // Leaderboards
+        LeaderboardView.Add(home.LeaderboardPage, HomeLayout.BarHeight);
 
         // Teams
         ComingSoonPage.Fill(home.TeamsPage, "Teams", "ui/tab_team", BuyLivesPopup.RefillLivesWarningText);

@@ -28,6 +28,7 @@ public sealed partial class SettingsPopup
         Button privacy = links.AddButton("Privacy", Hue.Blue, size);
         support.Clicked.Add(OnSupportButtonClicked);
         privacy.Clicked.Add(OpenTermsAndPrivacy);
+        kit.Body.AddText("This game runs offline. Other players are simulated.", TextLook.Body.Sized(32f), width: PopupKit.InnerWidth);
 #if DEBUG
         ResetProgressButton.Add(kit.Body, parent);
 #endif

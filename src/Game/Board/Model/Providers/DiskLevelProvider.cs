@@ -57,10 +57,9 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
     public List<Manifest> GetManifests()
     {
         List<Manifest> manifests = [];
-        DirectoryInfo folder = new(Path.Combine(Root, LevelDatabaseUtility.GetRelativeManifestsDir()));
-        foreach (FileInfo file in folder.Exists ? folder.EnumerateFiles("*.json") : [])
+        foreach (string path in DatabaseUtility.GetAllFiles(Path.Combine(Root, LevelDatabaseUtility.GetRelativeManifestsDir()), "*.json", recursive: false))
         {
-            if (TryGetManifest(Path.GetFileNameWithoutExtension(file.Name), out Manifest? manifest))
+            if (TryGetManifest(Path.GetFileNameWithoutExtension(path), out Manifest? manifest))
                 manifests.Add(manifest);
         }
 

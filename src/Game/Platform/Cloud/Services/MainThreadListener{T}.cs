@@ -1,4 +1,4 @@
-using Tallbrook.Framework.Async;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Platform;
 
@@ -11,7 +11,9 @@ internal sealed class MainThreadListener<T> : IDisposable
     public MainThreadListener(Action<T> listener, Func<Action<T>, IDisposable> register)
     {
         m_listener = listener;
-        m_registration = register(value => ThreadUtility.RunOnMainThread(() => m_listener?.Invoke(value)));
+        // The engine's own queue, since a long history comes all at once and the framework's has a limit.
+        MainThreadQueue mainThread = EngineHost.Current.MainThread;
+        m_registration = register(value => mainThread.Post(_ => m_listener?.Invoke(value), null));
     }
 
     public void Dispose()

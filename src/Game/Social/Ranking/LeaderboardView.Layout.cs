@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Social.Ranking;
+
+public sealed partial class LeaderboardView
+{
+    private const float HeaderHeight = 420f;
+    private const float TabsHeight = 150f;
+    private const float RowGap = 14f;
+
+    /// <param name="bottom">How much of the page something else covers.</param>
+    public static LeaderboardView Add(RectTransform page, float bottom)
+    {
+        AddHeader(page);
+        RectTransform body = page.AddArea("Leaderboard", new Padding(0f, 0f, HeaderHeight, bottom));
+        return body.SceneObject.AddComponent<LeaderboardView>(view => view.Build(body));
+    }
+
+    private static void AddHeader(RectTransform page)
+    {
+        Transform header = page.AddImage("leaderboard/header", default, new Vector2(Canvas.ReferenceWidth, HeaderHeight))
+            .Pin(Alignment.Top, 0f, -HeaderHeight / 2f).Transform;
+        header.AddIcon("ui/trophy", 200f, new Vector2(0f, -100f));
+        header.AddRibbon("Leaderboard", place: new Vector2(0f, 95f));
+    }
+
+    private static UiText AddNotice(Transform parent, string otter, string text)
+    {
+        RectTransform notice = parent.AddArea("Notice");
+        notice.AddRays(1000f, new Vector2(0f, 130f), 0.25f);
+        notice.AddIcon(otter, 520f, new Vector2(0f, 130f));
+        return notice.AddText(text, TextLook.Title.Sized(68f), new Vector2(0f, -250f), 1000f);
+    }
+
+    private static Button AddArrow(Transform parent, string icon, Alignment edge, float y) =>
+        parent.AddRoundButton(icon, size: 124f).Pin(edge, 0f, y);
+
+    private void Build(RectTransform body)
+    {
+        m_parent = body.AddArea("Content");
+        RectTransform tabs = m_parent.AddRow(12f).Pin(Alignment.Top, 0f, -84f);
+        m_leaderboardFilterButtons = [.. Enum.GetValues<LeaderboardFilter>().Select(filter => LeaderboardFilterButton.Add(tabs, filter))];
+        RectTransform list = m_parent.AddArea("List", new Padding(0f, 0f, TabsHeight, 0f));
+        BuildList(list);
+        RectTransform arrows = list.AddArea("Arrows");
+        m_arrows = arrows.SceneObject.AddComponent<CanvasGroup>();
+        m_arrowUp = AddArrow(arrows, "ui/arrow_up", Alignment.Top, -ArrowAtEdge);
+        m_arrowDown = AddArrow(arrows, "ui/arrow_down", Alignment.Bottom, ArrowAtEdge);
+        m_emptyInfoObject = AddNotice(list, "ui/otter_afraid", "No ranking has come yet").Transform.Parent!.SceneObject;
+        m_emptyInfoObject.SetActive(false);
+
+        UiText unlock = AddNotice(body, "ui/otter_neutral", "");
+        (m_comingSoonTexts, m_unlockInfoObject) = ([unlock], unlock.Transform.Parent!.SceneObject);
+        m_unlockInfoObject.Transform.AddIcon("ui/lock", 220f, new Vector2(190f, -30f));
+    }
+
+    private void BuildList(RectTransform list)
+    {
+        RectTransform view = list.AddArea("View");
+        view.SceneObject.AddComponent<UiImage>(static ground => ground.Color = Color.Clear);
+        view.SceneObject.AddComponent<RectMask>();
+        RectTransform rows = view.AddRect("Rows", Vector2.Zero, Vector2.Zero);
+        (rows.AnchorMin, rows.AnchorMax, rows.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
+        view.SceneObject.AddComponent<ScrollView>(scroll => scroll.Content = rows);
+        m_grid = view.SceneObject.AddComponent<ScrollGrid>(static grid => grid.Spacing = RowGap);
+
+        const float Inset = (LeaderboardEntryView.Height / 2f) + RowGap;
+        m_selfEntryTopRef = view.AddRect("Top", Vector2.Zero, Vector2.Zero).Pin(Alignment.Top, 0f, -Inset);
+        m_selfEntryBottomRef = view.AddRect("Bottom", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, Inset);
+        m_selfEntry = LeaderboardEntryView.Add(view, cover: RowGap);
+        m_selfEntry.SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,20 @@
+using Tallbrook.Platform;
+
+namespace Tallbrook.LocalServices;
+
+/// <summary>Keeps what a crash report would carry, and writes it to "crash.txt" if the program does crash.</summary>
+public sealed class CrashNotes(string dataFolder) : ICrashReporter
+{
+    private readonly Dictionary<string, string> m_keys = [];
+    private readonly Recording<string> m_lines = new();
+
+    public void SetUserId(string userId) => SetCustomKey("user", userId);
+
+    public void SetCustomKey(string key, string value) => m_keys[key] = value;
+
+    public void Log(string message) => m_lines.Add(message);
+
+    /// <summary>Takes the place of the report of the crash before.</summary>
+    public void Report(Exception crash) =>
+        File.WriteAllLines(Path.Combine(dataFolder, "crash.txt"), [.. m_keys.Select(static key => $"{key.Key}: {key.Value}"), .. m_lines.ToArray(), $"{crash}"]);
+}
