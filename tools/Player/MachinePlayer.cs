@@ -81,6 +81,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         RandomCache.Seed(HashSeed(number, seed));
         // What it lost before would make the level easier.
         Variable.Get<IntVariable>("Int_LevelTryCount").Value = 0;
+        style.Prepare(new Random(HashSeed(number, seed)));
         SessionRunner.Instance.PlayLevel(number);
         GameSession session = GameSession.Current!;
         string name = session.Level.Name ?? "";
@@ -132,7 +133,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     private void PlayToEnd(GameSession session, IPlayStyle style, Random random, double start, double leaveAfterSeconds)
     {
         double waitsSince = start;
-        while (!m_isOver && m_faults.Count == 0 && Host.Clock.Time - start < leaveAfterSeconds)
+        while (!m_isOver && m_faults.Count == 0 && Host.Clock.Time - start < leaveAfterSeconds && !style.Leaves(session, random))
         {
             bool isReady = session.StabilityManager.ReadyForAction && session.InputManager.InputEnabled;
             bool isPatient = Host.Clock.Time - waitsSince > LongestUnrestSeconds;

@@ -1,5 +1,6 @@
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.PowerUps;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Player;
@@ -8,10 +9,17 @@ namespace Tallbrook.Player;
 public sealed class RandomPlay : IPlayStyle
 {
     private const double InterruptsPerFrame = 0.01;
+    private const double LeavesPerFrame = 0.0007;
     private const double TapShare = 0.3;
     private const double NonsenseShare = 0.1;
 
     private static readonly (int X, int Y)[] s_directions = [(1, 0), (-1, 0), (0, 1), (0, -1)];
+
+    public void Prepare(Random random) => ToolPlay.Equip(random);
+
+    /// <summary>Now and then he leaves with a power-up in his hand or at work.</summary>
+    public bool Leaves(GameSession session, Random random) =>
+        session.GetSystem<PowerUpManager>()!.ActivePowerUp is not null && random.NextDouble() < LeavesPerFrame;
 
     public Gesture? Interrupt(GameSession session, Random random)
     {
@@ -22,6 +30,8 @@ public sealed class RandomPlay : IPlayStyle
 
     public Gesture? Choose(GameSession session, Random random)
     {
+        if (ToolPlay.Choose(session, random) is { } tool)
+            return tool;
         if (random.NextDouble() < NonsenseShare)
             return GetNonsense(session, random);
         BoardManager board = session.BoardManager;

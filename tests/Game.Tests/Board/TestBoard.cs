@@ -1,9 +1,11 @@
 using System.Numerics;
 using System.Text;
 using Tallbrook.App;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
@@ -80,6 +82,9 @@ public sealed class TestBoard : IDisposable
         setUp?.Invoke(level);
         Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
         m_systems = [.. Session.Systems];
+
+        // It would keep the test off the board at first. Later sessions have their boosters.
+        Session.EventManager.RemoveListener<InitializeBoardPlayableEvent>(Session.GetSystem<PreLevelBoosterManager>()!);
     }
 
     public EngineHost Host => m_host.Host;
@@ -238,8 +243,12 @@ public sealed class TestBoard : IDisposable
             Items = [],
             Spawns = [],
             Goals = [new LevelGoalV2 { ChainId = TemplateOf('r').Chain.Guid, Count = 999 }],
-            SystemOverrides = [.. new[] { "m_cameraSlideDuration", "m_cameraScaleDuration" }.Select(field =>
-                new OverridableSystemFieldData { SystemType = nameof(BoardCameraManager), FieldName = field, Type = OverridableType.Float, Value = "0" })],
+            SystemOverrides =
+            [
+                WithoutTime<BoardCameraManager>("m_cameraSlideDuration"),
+                WithoutTime<BoardCameraManager>("m_cameraScaleDuration"),
+                WithoutTime<PreLevelBoosterManager>("m_boosterSpawnDelay"),
+            ],
             TileGroups = [new TileGroup { IsLooping = true, Items = [.. refill.Select(letter => new WeightedItem(TemplateOf(letter).Guid, 1f))] }],
         };
         SpawnEntry spawn = new(refill.Length == 0 ? null : [new SpawnQueueItem(new Tile(IsGroup: true, Id: 0), Count: -1)]);
@@ -259,6 +268,9 @@ public sealed class TestBoard : IDisposable
 
         return level;
     }
+
+    private static OverridableSystemFieldData WithoutTime<T>(string field) =>
+        new() { SystemType = typeof(T).Name, FieldName = field, Type = OverridableType.Float, Value = "0" };
 
     public static ItemTemplate TemplateOf(char letter) => EngineHost.Current.Assets.Get<ItemTemplate>(s_items[letter]);
 

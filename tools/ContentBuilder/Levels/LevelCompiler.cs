@@ -39,7 +39,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         new SpawnReader(draft).Read();
         new GoalReader(draft).Read();
         ObstacleLevelCheck.Run(draft);
-        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, new LevelRating(level, items, index))] };
+        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, index, new LevelRating(level, items, index))] };
         m_startCheck.Run(level, m_colors, m_holders, text.Map);
         return level;
     }
@@ -68,9 +68,9 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         return symbols;
     }
 
-    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, LevelRating rating)
+    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, int index, LevelRating rating)
     {
-        yield return new StringKeyValuePair("flags", ((int)(sequence.Flags | text.Flags)).ToString(CultureInfo.InvariantCulture));
+        yield return new StringKeyValuePair("flags", ((int)(sequence.GetFlags(index) | text.Flags)).ToString(CultureInfo.InvariantCulture));
         yield return new StringKeyValuePair("difficulty", ReadDifficulty(text).ToString("D"));
         yield return new StringKeyValuePair("obstacle_hit_count", rating.HitCount.ToString(CultureInfo.InvariantCulture));
         for (int i = 0; i < rating.Stars.Length; i++)

@@ -13,7 +13,7 @@ internal sealed class LevelSequence
     public LevelSequence(string file)
     {
         m_folder = Path.ChangeExtension(file, null);
-        m_text = new LevelText(file, "id", "name", "modified", "flag", "symbol", "level");
+        m_text = new LevelText(file, "id", "name", "modified", "flag", "before", "symbol", "level");
         Files = [.. m_text.All("level").Select(FindLevel)];
     }
 
@@ -22,15 +22,17 @@ internal sealed class LevelSequence
     /// <summary>The texts of the levels in their order.</summary>
     public IReadOnlyList<string> Files { get; }
 
-    /// <summary>Rules of every level.</summary>
-    public LevelFlags Flags => m_text.Flags;
-
     /// <summary>The texts with the symbols that hold in all sequences, one for each kind of items.</summary>
     public static IEnumerable<string> FindSymbolFiles(string levelsFolder)
     {
         string folder = Path.Combine(levelsFolder, "symbols");
         return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
     }
+
+    /// <summary>The rules of every level, and those that hold "before" a later one.</summary>
+    /// <param name="index">The level's place, from 0.</param>
+    public LevelFlags GetFlags(int index) =>
+        m_text.All("before").Where(line => index + 1 < line.ReadCount(0)).Aggregate(m_text.Flags, (flags, line) => flags | line.ReadName<LevelFlags>(1));
 
     /// <summary>What stands for items in the maps.</summary>
     public Dictionary<string, CatalogItem> ReadSymbols(ItemCatalog items)

@@ -40,6 +40,7 @@ internal static class BoardStage
         SharedScene.AddStates(root.Transform);
         (Camera camera, _, SessionRunner runner) = AddBoard(root.Transform);
         camera.SceneObject.AddComponent<CameraTag>();
+        WarningTextCanvas.Add(root.Transform);
         root.SetActive(true);
         return runner;
     }

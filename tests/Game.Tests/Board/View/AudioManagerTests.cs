@@ -57,7 +57,7 @@ public sealed class AudioManagerTests
         using TestBoard board = TestBoard.From("rgb");
         AudioClip Clip(string name) => board.Host.Assets.Get<AudioClip>(name);
         board.Session.EventManager.SendEvent(new PowerUpSoundEvent(
-            new Hammer { AudioClipOnUse = Clip("board/swap"), AudioClipOnFinish = Clip("board/land"), AudioClipOnFinishDelay = 0.5f }));
+            new PowerUp_Hammer { AudioClipOnUse = Clip("board/swap"), AudioClipOnFinish = Clip("board/land"), AudioClipOnFinishDelay = 0.5f }));
         Assert.Equal(["board/swap"], Listen(board, seconds: 0.4));
         board.Runner.EndSession(quit: true, appQuit: false);
         Assert.Equal(["board/land"], Listen(board, seconds: 0.2));
@@ -85,6 +85,4 @@ public sealed class AudioManagerTests
 
         return [.. names];
     }
-
-    private sealed class Hammer : PowerUpDefinition;
 }

@@ -1,9 +1,7 @@
-using Tallbrook.Framework.Core;
-
 namespace Tallbrook.Board.Events;
 
 /// <summary>The gun was taken up, put back or used. Sent on the global bus.</summary>
-public struct GunPowerUpStateChangeEvent(bool isEnabled, bool isInstant) : IEvent
+public struct GunPowerUpStateChangeEvent(bool isEnabled, bool isInstant) : IPowerUpStateChangeEvent
 {
     public bool IsConsumed { get; set; }
 

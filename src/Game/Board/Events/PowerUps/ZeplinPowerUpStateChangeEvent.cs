@@ -1,9 +1,7 @@
-using Tallbrook.Framework.Core;
-
 namespace Tallbrook.Board.Events;
 
 /// <summary>The zeppelin was taken up, put back or used. Sent on the global bus.</summary>
-public struct ZeplinPowerUpStateChangeEvent(bool isEnabled, bool isInstant) : IEvent
+public struct ZeplinPowerUpStateChangeEvent(bool isEnabled, bool isInstant) : IPowerUpStateChangeEvent
 {
     public bool IsConsumed { get; set; }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -17,6 +18,9 @@ internal static class BoardHud
 {
     private const float SlideSeconds = 0.5f;
 
+    /// <summary>The moves lie so far to the left, the portrait so far to the right.</summary>
+    private const float MedallionX = 412f;
+
     private static readonly Vector2 s_barSize = new(1081f, 228f);
     private static readonly Vector2 s_bannerSize = new(900f, 190f);
 
@@ -27,10 +31,25 @@ internal static class BoardHud
         (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, -1);
         AddSpeedUpTrigger(canvas.Transform, view);
         RectTransform top = AddTopBar(canvas.Transform);
-        canvas.SceneObject.AddComponent<BoardSlidingUI>(s => s.AnimationGroups = [AddSlide(top, new Vector2(0f, 400f))]);
+        RectTransform bottom = canvas.Transform.AddRect("Bottom", Vector2.Zero, Vector2.Zero);
+        bottom.AnchorMin = bottom.AnchorMax = new Vector2(0.5f, 0f);
+        canvas.SceneObject.AddComponent<BoardSlidingUI>(s =>
+            s.AnimationGroups = [AddSlide(top, new Vector2(0f, 400f)), AddSlide(bottom, new Vector2(0f, -400f))]);
         AddMoves(top);
         AddGoals(top);
+        AddPortrait(top);
         AddMessages(canvas.Transform);
+        PowerUpView.Add(bottom);
+        PowerUpHighlightView.AddAll(canvas.Transform);
+        PowerUpRigs.AddSharedEffects(parent);
+    }
+
+    /// <summary>Taller views leave more room above it too.</summary>
+    /// <param name="y">From the middle of the top bar.</param>
+    public static void PlaceAtTop(RectTransform rect, float y = 0f)
+    {
+        rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f, 0.92f);
+        rect.AnchoredPosition = new Vector2(0f, y - 6f);
     }
 
     /// <summary>Lies below everything else that can be tapped.</summary>
@@ -48,22 +67,27 @@ internal static class BoardHud
     private static RectTransform AddTopBar(Transform canvas)
     {
         RectTransform bar = canvas.AddRect("Top", Vector2.Zero, s_barSize);
-        PlaceAtTop(bar, 24f);
+        PlaceAtTop(bar);
         bar.AddShadow(s_barSize, reach: 18f, drop: 10f);
         bar.AddImage("ui/panel", Vector2.Zero, s_barSize);
         return bar;
     }
 
-    /// <summary>Taller views leave more room above it too.</summary>
-    private static void PlaceAtTop(RectTransform rect, float y)
+    /// <summary>A blue label on the upper edge of the bar.</summary>
+    private static UiText AddTag(Transform parent, string text, float x, float width) =>
+        parent.AddImage("hud/tag", new Vector2(x, 114f), new Vector2(width, 56f)).Transform.AddText(text, new Vector2(0f, 2f), 36f, UiParts.OnBlue);
+
+    private static void AddPortrait(Transform bar)
     {
-        rect.AnchorMin = rect.AnchorMax = new Vector2(0.5f, 0.92f);
-        rect.AnchoredPosition = new Vector2(0f, y);
+        UiImage frame = bar.AddImage("hud/portrait", new Vector2(MedallionX, 0f));
+        frame.SceneObject.Name = "Portrait";
+        frame.Transform.AddImage("ui/otter_face_neutral", new Vector2(0f, 4f), new Vector2(176f));
     }
 
     private static void AddMoves(Transform bar)
     {
-        UiImage badge = bar.AddImage("ui/moves_badge", new Vector2(-398f, 2f));
+        UiImage badge = bar.AddImage("ui/moves_badge", new Vector2(-MedallionX, -2f));
+        AddTag(bar, "Moves", -MedallionX, 176f);
         UiText number = badge.Transform.AddText("", new Vector2(0f, 4f), 108f, UiParts.OnBlue);
         TextAnimation animation = number.SceneObject.AddComponent<TextAnimation>(a =>
         {
@@ -75,15 +99,15 @@ internal static class BoardHud
 
     private static void AddGoals(Transform bar)
     {
-        RectTransform row = bar.AddRect("Goals", new Vector2(100f, 2f), Vector2.Zero);
-        RectTransform slots = row.AddRect("Slots", Vector2.Zero, Vector2.Zero);
-        UiText title = row.AddText("Goals", new Vector2(0f, 74f), 34f, UiParts.OnCream);
+        RectTransform row = bar.AddRect("Goals", Vector2.Zero, Vector2.Zero);
+        RectTransform slots = row.AddRect("Slots", new Vector2(0f, 24f), Vector2.Zero);
+        UiText title = AddTag(row, "Goals", 0f, 200f);
         row.SceneObject.AddComponent<GoalViewManager>(g =>
         {
             g.Slots = [.. Enumerable.Range(0, LevelV2.MaxGoals).Select(_ => AddGoal(slots))];
-            g.Spacings = [190f, 190f, 190f, 170f, 140f];
-            g.Scales = [1f, 1f, 1f, 1f, 0.85f];
-            g.IconSize = 100f;
+            g.Spacings = [180f, 180f, 180f, 144f, 116f];
+            g.Scales = [1f, 1f, 1f, 0.86f, 0.7f];
+            g.IconSize = 92f;
             g.Title = title;
             g.Layout = slots.SceneObject;
         });
@@ -93,10 +117,10 @@ internal static class BoardHud
     /// <summary>Stands where the goals were, once they are done.</summary>
     private static void AddRewards(RectTransform row)
     {
-        RectTransform content = row.AddRect("Rewards", new Vector2(0f, -22f), Vector2.Zero);
+        RectTransform content = row.AddRect("Rewards", new Vector2(0f, -4f), Vector2.Zero);
         content.AddImage("ui/goal_plate", Vector2.Zero, new Vector2(360f, 144f));
         UiImage icon = content.AddImage("ui/ticket", new Vector2(-88f, 0f), new Vector2(130f, 130f));
-        UiText number = content.AddText("", new Vector2(62f, 2f), 90f, UiParts.OnCream);
+        UiText number = content.AddText("", TextLook.Number.Sized(90f), new Vector2(62f, 2f));
         ParticleSystemReference burst = EngineHost.Current.Assets.Get<ParticleSystemReference>("particles/ticket");
         row.SceneObject.AddComponent<RemainingMovesRewardGoldCounter>(c =>
             (c.Content, c.Text, c.Icon, c.Burst) = (content.SceneObject, number, icon.Transform, burst));
@@ -107,19 +131,19 @@ internal static class BoardHud
     private static GoalSlot AddGoal(Transform row)
     {
         RectTransform slot = row.AddRect("Goal", Vector2.Zero, Vector2.Zero);
-        slot.AddImage("ui/goal_plate", new Vector2(0f, -22f), new Vector2(156f, 144f));
+        slot.AddImage("ui/goal_plate", new Vector2(0f, -29f), new Vector2(160f, 172f));
         return new GoalSlot(
             slot,
             slot.AddImage("board/heart_red", Vector2.Zero),
-            slot.AddText("", new Vector2(0f, -64f), 50f, UiParts.OnCream),
-            slot.AddImage("ui/check", new Vector2(0f, -60f), 0.55f));
+            slot.AddText("", TextLook.Number, new Vector2(0f, -78f)),
+            slot.AddImage("ui/check", new Vector2(0f, -76f), 0.52f));
     }
 
     private static void AddMessages(Transform canvas)
     {
         // The player goes on meanwhile, so it keeps off the board.
         RectTransform lastMoves = AddBanner(canvas, "Last 5 moves!");
-        PlaceAtTop(lastMoves, -196f);
+        PlaceAtTop(lastMoves, -210f);
         lastMoves.SceneObject.AddComponent<LastMovesView>(v => v.AnimationGroup = AddPop(lastMoves));
         RectTransform outOfMoves = AddBanner(canvas, "Out of moves!");
         Feedback sigh = EngineHost.Current.Assets.Get<Feedback>("feedbacks/out_of_moves");

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+
+namespace Tallbrook.Board.PowerUps;
+
+/// <summary>The shape of the board with its frame, hidden behind it. Lifted by a view, it keeps the dark off all that is on the board.</summary>
+internal sealed class BoardWindow : Component
+{
+    /// <summary>From a cell's middle to the outer edge of the frame.</summary>
+    private const float Reach = 0.7f;
+
+    /// <summary>Above the town.</summary>
+    private const int Order = 200;
+
+    private readonly Mesh m_mesh = new("Board window");
+    private MeshRenderer m_renderer = null!;
+    private Color m_color;
+
+    /// <param name="color">That of the dark, into which its corners fade.</param>
+    public static BoardWindow Add(Transform? parent, Color color)
+    {
+        SceneObject node = new("BoardWindow", parent);
+        BoardWindow window = node.AddComponent<BoardWindow>();
+        window.m_color = color;
+        window.m_renderer = node.AddComponent<MeshRenderer>(r =>
+            (r.Mesh, r.Material, r.SortingOrder, r.Enabled) = (window.m_mesh, SpriteRenderer.DefaultMaterial, Order, false));
+        return window;
+    }
+
+    public void Open(GameSession session)
+    {
+        m_mesh.Clear();
+        for (int slot = 0; slot < session.Level.SlotCount; slot++)
+        {
+            if (session.BoardManager.GetSlotEnabled(slot))
+                AddCell(session.BoardViewManager.GetSlotWorldPosition(slot));
+        }
+
+        m_mesh.MarkChanged();
+        m_renderer.Enabled = true;
+    }
+
+    public void Close() => m_renderer.Enabled = false;
+
+    protected override void OnDestroyed() => m_mesh.DestroyNow();
+
+    private void AddCell(Vector3 middle)
+    {
+        int first = m_mesh.Vertices.Count;
+        foreach ((float x, float y) in (ReadOnlySpan<(float, float)>)[(-1f, -1f), (-1f, 1f), (1f, 1f), (1f, -1f)])
+            m_mesh.Vertices.Add(new Vertex(middle + (new Vector3(x, y, 0f) * Reach), m_color, default));
+        m_mesh.Indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+    }
+}

@@ -1,0 +1,178 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Board.View;
+
+/// <summary>Darkens the screen but for what it has lifted. That is put back when the dark has gone.</summary>
+public abstract class HighlightView : Component
+{
+    protected static readonly Color DarkColor = Color.FromHex("#0e1c44");
+
+    private readonly List<(EngineObject Element, Material? Material)> m_overlayElementParentMappings = new(32);
+    private readonly List<(GraphicHandle Graphic, Item Item)> m_graphicHandles = [];
+    private Canvas m_canvas = null!;
+    private CanvasGroup m_canvasGroup = null!;
+    private GameSession? m_gameSession;
+    private TweenHandle m_canvasGroupFadeTween;
+
+    public float OverlayAlpha { get; set; } = 0.85f;
+
+    public float FadeInDuration { get; set; } = 0.5f;
+
+    public float FadeOutDuration { get; set; } = 0.5f;
+
+    public Material MaskMaterial { get; set; } = HighlightMaterials.Mask;
+
+    /// <summary>Lifted whenever it is shown.</summary>
+    public IReadOnlyList<EngineObject> DefaultOverlayElements { get; set; } = [];
+
+    public bool IsHighlighted { get; private set; }
+
+    /// <param name="showOverlay">Without it the dark is clear, but takes taps all the same.</param>
+    public abstract void Show(GameSession session, bool showOverlay);
+
+    public abstract void Hide(bool instant);
+
+    /// <summary>Lifts a renderer, or the first renderer or graphic of the UI in or below an object.</summary>
+    public void AddElement(EngineObject? element)
+    {
+        if (!element.Exists())
+            return;
+
+        EngineObject? drawn = element switch
+        {
+            Renderer and not Canvas => element,
+            Component component => FindDrawn(component.SceneObject),
+            SceneObject node => FindDrawn(node),
+            _ => null,
+        };
+
+        // Lifted twice, it would get the mask back.
+        if (drawn is not null && !m_overlayElementParentMappings.Exists(lifted => lifted.Element == drawn))
+            m_overlayElementParentMappings.Add((drawn, Lift(drawn)));
+    }
+
+    public void HighlightSlot(Renderer renderer) => AddElement(renderer);
+
+    /// <summary>Draws an item above the dark.</summary>
+    public void AddGraphic(Item item, GraphicHandle graphicHandle, GameSession session)
+    {
+        m_gameSession = session;
+        m_graphicHandles.Add((graphicHandle, item));
+        SetBaseLayer(graphicHandle, SortingUtility.BoardUIOverlay);
+    }
+
+    /// <summary>Builds the dark, which lies between the board's effects and its highest layer. The view fills a canvas.</summary>
+    /// <returns>What takes the taps on it.</returns>
+    protected Button AddDark()
+    {
+        RectTransform dark = new SceneObject("Dark", Transform, isRect: true).RectTransform;
+        dark.Fill();
+        m_canvas = dark.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.Enabled) = (true, SortingUtility.BoardUI, false));
+        m_canvasGroup = dark.SceneObject.AddComponent<CanvasGroup>(g => g.Alpha = 0f);
+        dark.SceneObject.AddComponent<UiImage>(i => (i.Color, i.Material) = (DarkColor, HighlightMaterials.Dark));
+        return dark.SceneObject.AddComponent<Button>();
+    }
+
+    protected void ShowInternal(bool showOverlay)
+    {
+        if (IsHighlighted)
+            return;
+
+        IsHighlighted = true;
+        ReturnOverlayElementsToOriginalParents();
+        m_canvasGroupFadeTween.Kill();
+        m_canvasGroup.Alpha = 0f;
+        m_canvas.Enabled = m_canvasGroup.IsInteractable = m_canvasGroup.BlocksPointer = true;
+        m_canvasGroupFadeTween = m_canvasGroup.JTAlpha(showOverlay ? OverlayAlpha : 0f, FadeInDuration, JTEase.OutQuint);
+        foreach (EngineObject element in DefaultOverlayElements)
+            AddElement(element);
+    }
+
+    protected void HideInternal(bool instant)
+    {
+        if (!IsHighlighted)
+            return;
+
+        IsHighlighted = false;
+        m_canvasGroupFadeTween.Kill();
+        if (instant)
+        {
+            m_canvasGroup.Alpha = 0f;
+            OnHideCompleted();
+        }
+        else
+        {
+            m_canvasGroupFadeTween = m_canvasGroup.JTAlpha(0f, FadeOutDuration, JTEase.OutQuint)
+                .OnCompleted(this, static view => view.OnHideCompleted());
+        }
+    }
+
+    protected virtual void OnHideCompleted()
+    {
+        m_canvas.Enabled = m_canvasGroup.IsInteractable = m_canvasGroup.BlocksPointer = false;
+        ReturnOverlayElementsToOriginalParents();
+    }
+
+    protected override void OnDestroyed() => m_canvasGroupFadeTween.Kill();
+
+    private static EngineObject? FindDrawn(SceneObject node) =>
+        node.GetComponentInChildren<Renderer>() is { } renderer and not Canvas ? renderer : node.GetComponentInChildren<UiGraphic>();
+
+    /// <returns>What it was drawn with before.</returns>
+    private static Material? Exchange(EngineObject element, Material? material)
+    {
+        switch (element)
+        {
+            case SpriteMeshRenderer sprite:
+                (material, sprite.OverrideMaterial) = (sprite.OverrideMaterial, material);
+                break;
+            case Renderer renderer:
+                (material, renderer.Material) = (renderer.Material, material);
+                break;
+            case UiGraphic graphic:
+                (material, graphic.Material) = (graphic.Material, material!);
+                break;
+        }
+
+        return material;
+    }
+
+    private Material? Lift(EngineObject element)
+    {
+        if (element is not LineRenderer line)
+            return Exchange(element, MaskMaterial);
+        line.Materials.Insert(0, MaskMaterial);
+        return null;
+    }
+
+    private void ReturnOverlayElementsToOriginalParents()
+    {
+        foreach ((EngineObject element, Material? material) in m_overlayElementParentMappings)
+        {
+            if (element is LineRenderer line)
+                line.Materials.Remove(MaskMaterial);
+            else if (element.Exists() && material is not { IsDestroyed: true })
+                Exchange(element, material);
+        }
+
+        foreach ((GraphicHandle graphic, Item item) in m_graphicHandles)
+        {
+            if (m_gameSession is { IsCurrent: true } && graphic.IsValid && item.IsValid)
+                SetBaseLayer(graphic, SortingUtility.BoardBackground);
+        }
+
+        m_overlayElementParentMappings.Clear();
+        m_graphicHandles.Clear();
+    }
+
+    private void SetBaseLayer(GraphicHandle graphic, int layer)
+    {
+        m_gameSession!.GraphicManager.GetGraphic(graphic).BaseSortingLayerValue = layer;
+        m_gameSession.GraphicManager.UpdateSorting(graphic);
+    }
+}
