@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Tallbrook.Analytics;
 using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -62,6 +63,8 @@ internal static class Program
             TallbrookGame.Start(host);
         else
             GalleryPages.Open(host, options.Scene);
+        if (options.CollectorHost is not null)
+            AnalyticsManager.Instance.CollectorHost = options.CollectorHost;
 
         while (platform.WaitForFrame(host))
         {

@@ -19,6 +19,7 @@ internal sealed record StartOptions
           --quit-after SECONDS  leave after that time
           --picture FILE        save the picture of that time as a PNG file
           --headless            run without window and sound, as fast as the machine can
+          --collector URL       post the analytics there; without it they stay on this machine
           --lan                 in admin mode, talk to tools in the local network
           --offline             play as if the cloud couldn't be reached
           --developer           let the social console act for other users
@@ -39,6 +40,8 @@ internal sealed record StartOptions
     public string? PictureFile { get; private init; }
 
     public bool IsHeadless { get; private init; }
+
+    public string? CollectorHost { get; private init; }
 
     public bool AllowsLan { get; private init; }
 
@@ -67,6 +70,7 @@ internal sealed record StartOptions
                 "--quit-after" => options with { QuitAfterSeconds = ParseSeconds(Value()) },
                 "--picture" => options with { PictureFile = Value() },
                 "--headless" => options with { IsHeadless = true },
+                "--collector" => options with { CollectorHost = Value() },
                 "--lan" => options with { AllowsLan = true },
                 "--offline" => options with { IsOffline = true },
                 "--developer" => options with { IsDeveloper = true },

@@ -1,3 +1,4 @@
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
@@ -37,6 +38,9 @@ public sealed class LocalDevice
         DI.Bind<IPermissions>(device.Permissions);
         DI.Bind<INotificationCenter>(device.Notifications);
         DI.Bind<IStoreReview>(device.Store);
+        AnalyticsWorker worker = new();
+        DI.Bind<IAnalyticsWorker>(worker);
+        host.Quitting += worker.Dispose;
         return device;
     }
 }

@@ -119,12 +119,12 @@ public sealed class AreaTests
     public void A_home_at_rest_allocates_nothing_and_takes_few_draws()
     {
         using TestTown town = new(() => SetLevels(0, 3, 3, 3, 3, 2));
-        town.Host.Step(120);
+        town.Host.Step(300);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         town.Host.Step(200);
 
-        // Less than one small object a frame: the runtime itself takes a little while it compiles anew.
+        // Less than one small object a frame: the clocks store their seconds, and the runtime takes a little while it compiles anew.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200 * 23);
         Assert.InRange(((RecordingDevice)town.Host.Platform.GraphicsDevice).Passes.Sum(pass => pass.List.Calls.Length), 5, 39);
     }

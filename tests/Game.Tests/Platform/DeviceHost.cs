@@ -23,9 +23,9 @@ internal sealed class DeviceHost : IDisposable
     public LocalDevice Device { get; }
 
     /// <summary>For what other threads do.</summary>
-    public void StepUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
+    public void StepUntil(Func<bool> condition, double frameSeconds = 1 / 60.0) => Assert.True(SpinWait.SpinUntil(() =>
     {
-        Headless.Step();
+        Headless.Step(1, frameSeconds);
         return condition();
     }, TimeSpan.FromSeconds(20)));
 

@@ -6,6 +6,9 @@ namespace Tallbrook.Framework.Core;
 /// <summary>Simple work on files. Copying and deleting tell failures on the standard error stream only.</summary>
 public static class FileUtility
 {
+    /// <summary>Files are written in the order in which they were asked for, and all before the engine ends.</summary>
+    private static Task? s_lastWrite;
+
     /// <summary>Whether there is a file or folder at the path.</summary>
     public static bool Exists(string path) => Path.Exists(path);
 
@@ -49,13 +52,22 @@ public static class FileUtility
     {
         if (Service.AppIsQuitting)
         {
+            FinishWrites();
             WriteAllText(filePath, text, encoding);
             return;
         }
 
-        Task writing = Task.Run(() => WriteAllText(filePath, text, encoding));
+        if (s_lastWrite is null)
+            StaticLifetimeUtility.RegisterDisposeCallback(FinishWrites);
+        Task writing = s_lastWrite = (s_lastWrite ?? Task.CompletedTask).ContinueWith(_ => WriteAllText(filePath, text, encoding), TaskScheduler.Default);
         await writing.ConfigureAwait(false).ToPromise();
         if (writing.Exception is { } exception)
             Log.Exception(new IOException($"Failed to write text to file: {filePath}", exception));
+    }
+
+    private static void FinishWrites()
+    {
+        s_lastWrite?.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        s_lastWrite = null;
     }
 }

@@ -6,6 +6,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Analytics;
 
@@ -112,6 +113,7 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
         CommonAnalyticsValues.Initialize();
         SetUpCloudAnalytics();
         Initialize();
+        AnalyticsClock.Add();
     }
 
     protected override void OnLateCreate()
@@ -162,7 +164,7 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
         }
     }
 
-    private static void SendStartEvents()
+    private void SendStartEvents()
     {
         Guard("Failed to send first open event", static () =>
         {
@@ -176,6 +178,8 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
             Preferences.SetInt("AnalyticsCleanLaunch", 1);
             Preferences.Save();
         });
+        Guard("Failed to send default events", NorbelAnalyticsDefaultEvents.Initialize);
+        HelperBehaviour.StartRoutine(PingUtility.PingLoopCoroutine(this));
     }
 
     private void Initialize()
@@ -196,5 +200,11 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
         });
     }
 
-    private DiscardingEventDispatcher CreateDispatcher() => new(this);
+    private EventDispatcher CreateDispatcher()
+    {
+        if (NorbelVibration.IsIOS())
+            return new IOSEventDispatcher(this);
+        Log.Message("AnalyticsManager: Using AndroidEventDispatcher for event dispatching.");
+        return new AndroidEventDispatcher(this);
+    }
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Globalization;
+using System.Reflection;
 
 namespace Tallbrook.Analytics;
 
@@ -9,6 +11,9 @@ namespace Tallbrook.Analytics;
 public sealed class ParameterTable<T> : IEnumerable<Func<T, EventParameter>>
 {
     private readonly List<Func<T, EventParameter>> m_rows = [];
+
+    /// <summary>The public fields that the class itself declares, under their names and in their order.</summary>
+    public static ParameterTable<T> OwnFields => field ??= FromFields();
 
     public void Add(string key, Func<T, string?> value) => m_rows.Add(e => new EventParameter(key, value(e)));
 
@@ -27,4 +32,22 @@ public sealed class ParameterTable<T> : IEnumerable<Func<T, EventParameter>>
     public IEnumerator<Func<T, EventParameter>> GetEnumerator() => m_rows.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private static ParameterTable<T> FromFields()
+    {
+        ParameterTable<T> table = [];
+        foreach (FieldInfo column in typeof(T).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).OrderBy(f => f.MetadataToken))
+        {
+            table.m_rows.Add(e => column.GetValue(e) switch
+            {
+                int number => new EventParameter(column.Name, number),
+                long number => new EventParameter(column.Name, number),
+                // By way of its text, so that 0.1f stays 0.1.
+                float number => new EventParameter(column.Name, double.Parse(number.ToString(CultureInfo.InvariantCulture), CultureInfo.InvariantCulture)),
+                var text => new EventParameter(column.Name, (string?)text),
+            });
+        }
+
+        return table;
+    }
 }

@@ -60,7 +60,12 @@ public sealed partial class DynamicDifficultyManager
 
     public float BoosterAdjustedObstacleHitLeftPercentage => Session is null ? None : (ObstacleHitLeft - BoosterDiscount) / ObstacleHitSum;
 
-    public void OnEventReceived(ref InitializeBoardEvent evt) => UpdateCurrentDifficulty();
+    public void OnEventReceived(ref InitializeBoardEvent evt)
+    {
+        UpdateCurrentDifficulty();
+        m_analyticsObserver.LevelEndEvent?.difficulty_config_name = CurrentDifficultyConfig?.Name;
+        m_analyticsObserver.LevelEndEvent?.difficulty_group_name = CurrentDifficultyConfigGroup?.Name;
+    }
 
     public void OnEventReceived(ref PreLevelBoosterPlacementFinishedEvent evt) => UpdateCurrentDifficulty();
 

@@ -7,6 +7,8 @@ public sealed class FSMTests : IDisposable
 {
     private readonly HeadlessHost m_host = new();
 
+    public FSMTests() => FrameworkBoot.Run(m_host.Host, typeof(FSM).Assembly, static () => { });
+
     public void Dispose() => m_host.Dispose();
 
     [Fact]

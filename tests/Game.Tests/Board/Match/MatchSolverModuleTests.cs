@@ -17,13 +17,13 @@ public sealed class MatchSolverModuleTests
         BoardManager cells = board.Session.BoardManager;
         int bestTarget = board.SlotOf((2, 1));
         int lastSource = board.SlotOf((7, 0));
-        Assert.Equal(["row of 4", "line of 3"], GetMoves());
+        Assert.Equal(["4", "3"], GetMoves());
         Assert.Equal((board.SlotOf((2, 2)), bestTarget), (solver.GetAllSolutions()[0].SrcCell, solver.GetAllSolutions()[0].DstCell));
 
         using (cells.AddFlags(bestTarget, BoardFlags.SpecialItem))
-            Assert.Equal(["line of 3"], GetMoves());
+            Assert.Equal(["3"], GetMoves());
         using (cells.AddFlags(lastSource, BoardFlags.DisableDefaultAction))
-            Assert.Equal(["row of 4"], GetMoves());
+            Assert.Equal(["4"], GetMoves());
         using (cells.AddFlags(bestTarget, BoardFlags.DisableLink))
         {
             Assert.True(solver.AnySolutionExists());

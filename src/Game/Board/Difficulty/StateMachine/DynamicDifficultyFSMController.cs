@@ -13,6 +13,7 @@ namespace Tallbrook.Board.Difficulty;
 /// </summary>
 public sealed class DynamicDifficultyFSMController :
     GameSystem<DynamicDifficultyFSMController>,
+    IEventHandler<InitializeBoardEvent>,
     IEventHandler<LevelSuccessEvent>,
     IEventHandler<LevelQuitEvent>,
     IEventHandler<AddMovesPopUpClosedEvent>
@@ -65,6 +66,7 @@ public sealed class DynamicDifficultyFSMController :
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<InitializeBoardEvent>(this);
         // The machine's conditions see the tries that the win is about to end.
         eventManager.AddListener<LevelSuccessEvent>(this, Priority.VeryHigh);
         EventManager.Global.AddListener<LevelQuitEvent>(this, Priority.VeryHigh);
@@ -93,6 +95,16 @@ public sealed class DynamicDifficultyFSMController :
             return;
         m_triggered = true;
         m_fsm.SetTrigger(trigger);
+    }
+
+    public void OnEventReceived(ref InitializeBoardEvent evt)
+    {
+        if (!TakesPart)
+            return;
+        if (Session.AnalyticsObserver?.LevelEndEvent is { } end)
+            end.diff_fsm_state = CurrentStateName;
+        else
+            Log.Exception(new InvalidOperationException(Session.AnalyticsObserver is null ? "AnalyticsObserver is null!" : "LevelEndEvent is null!"));
     }
 
     public void OnEventReceived(ref LevelSuccessEvent evt) => SetTrigger(FSMTrigger.Win);

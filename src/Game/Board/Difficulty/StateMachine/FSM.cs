@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -131,6 +132,13 @@ public sealed class FSM : DataAsset
     /// <inheritdoc cref="State.GetConfigGroup"/>
     public DifficultyConfigGroup? GetConfigGroup() => CurrentState?.GetConfigGroup(m_context);
 
+    public void SendEntryPointAnalytics(EntryPoint entry) =>
+        NorbelAnalytics.SendEvent(new DynamicDifficultyTransitionAnalyticsEvent("entry", entry.State.Name, "entry", "entry", m_context), save: true);
+
+    public void SendTransitionAnalytics(State from, Transition transition) => NorbelAnalytics.SendEvent(
+        new DynamicDifficultyTransitionAnalyticsEvent(from.Name, transition.TargetState.Name, transition.Id, transition.Trigger.ToString().ToLowerInvariant(), m_context),
+        save: true);
+
     private static void Try(string failure, Action step) => Try(failure, () =>
     {
         step();
@@ -159,6 +167,7 @@ public sealed class FSM : DataAsset
         FSMLog.Log($"FSM {Name} entering state {entry.State.Name}");
         FSMLog.Trace(() => $"EntryPoint condition:{EntryPointSelector.Describe(context)}");
         EnterState(entry.State, entry.Payload);
+        SendEntryPointAnalytics(entry);
         return true;
     }
 
@@ -208,6 +217,7 @@ public sealed class FSM : DataAsset
         FSMLog.LogCondition(transition.Condition, m_context);
         EnterState(transition.TargetState, transition.Payload);
         SavePersistentFields(transition.TargetState);
+        SendTransitionAnalytics(state, transition);
         return true;
     }
 

@@ -1,4 +1,7 @@
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Difficulty;
 
@@ -12,11 +15,17 @@ internal static class FSMLog
 
     public static void Log(string message)
     {
-        if (IsEnabled)
-            EngineLog.Info(Prefix + message);
+        if (!IsEnabled)
+            return;
+        EngineLog.Info(Prefix + message);
+        SendToTools(Prefix + message);
     }
 
-    public static void Error(string message) => EngineLog.Error(Prefix + message);
+    public static void Error(string message)
+    {
+        EngineLog.Error(Prefix + message);
+        SendToTools("FSM err: " + message);
+    }
 
     public static void Exception(string message, Exception exception) =>
         EngineLog.Exception(new InvalidOperationException(Prefix + message, exception));
@@ -40,4 +49,10 @@ internal static class FSMLog
 
     /// <summary>An exception to throw.</summary>
     public static InvalidOperationException Failure(string message) => new(Prefix + message);
+
+    private static void SendToTools(string text)
+    {
+        if (EngineHost.Current.Platform.Preferences.GetInt("AdminModeEnabled") != 0 && Config.Get("fsm_remote_debug_enabled", false))
+            MessagingClient.Instance.Broadcast(new Message("fsm_debug_msg", text));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tallbrook.Analytics;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
@@ -7,12 +8,15 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Model;
 
 /// <summary>Starts and ends sessions, one at a time. Whoever wants one sends a <see cref="SessionStartRequest"/>.</summary>
 public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHandler<SessionStartRequest>, IEventHandler<SessionInfoRequest>
 {
+    private const string MemoryUsageMessage = "unmanaged_memory_usage";
     private const string DefaultModeName = "na";
     private const long RetryDelayMs = 100;
     private const float PlayTestDelaySeconds = 0.25f;
@@ -79,6 +83,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         {
             LevelItemDatabase.Initialize(session.ItemDatabase, level);
             session.Initialize();
+            AppPerformanceMonitor.StartMonitoring(PerformanceMonitoringContext.LEVEL);
         }
         catch when (session.IsCurrent)
         {
@@ -118,6 +123,9 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             pool.RecallAllInstances();
         foreach (PrefabPool pool in PoolsInScene)
             pool.Truncate();
+        // The home screen may have taken over already.
+        if (AppPerformanceMonitor.OpenContext == PerformanceMonitoringContext.LEVEL)
+            AppPerformanceMonitor.EndMonitoring(PerformanceMonitoringContext.LEVEL);
     }
 
     /// <summary>Starts the next level of the player's sequence after a won one.</summary>
@@ -157,6 +165,8 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             return;
         EventManager.Global.AddListener<SessionStartRequest>(this);
         EventManager.Global.AddListener<SessionInfoRequest>(this);
+        MessagingClient.Instance.On(MemoryUsageMessage, static _ =>
+            MessagingClient.Instance.Broadcast(new Message(MemoryUsageMessage, UnmanagedMemory.GetSummary())));
         EngineHost.Current.Quitting += OnQuitting;
     }
 

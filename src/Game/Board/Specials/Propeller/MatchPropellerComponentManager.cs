@@ -38,7 +38,7 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
 
     /// <summary>Repeated as long as any propeller flies.</summary>
     [Designer]
-    private Feedback? m_midAirHaptic;
+    private HapticTimelineAsset? m_midAirHaptic;
 
     [Designer(Min = 0.01)]
     private float m_midAirHapticInterval = 0.15f;
@@ -185,7 +185,7 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
             if (!session.IsCurrent || !HasActive())
                 break;
 
-            m_midAirHaptic.Play();
+            HapticPlayer.PlayTimeline(m_midAirHaptic);
         }
 
         m_isMidAirHapticOn = false;
