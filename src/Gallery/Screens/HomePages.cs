@@ -31,6 +31,9 @@ internal static class HomePages
     [GalleryPage("passport")]
     public static void BuildPassport() => Open("PassportPopup");
 
+    [GalleryPage("notifications")]
+    public static void BuildNotifications() => Open("NotificationEnablePopup");
+
     [GalleryPage("name")]
     public static void BuildName()
     {

@@ -21,6 +21,12 @@ public sealed class SoundingButton : Button
     /// <summary>The button's own transform unless it is set.</summary>
     public Transform? Shrinking { get; set; }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SceneObject.AddComponent<ButtonFeedback>(f => f.Button = this);
+    }
+
     protected override void Show(ButtonState state)
     {
         base.Show(state);

@@ -2,6 +2,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
+using Tallbrook.Screens;
 using Tallbrook.Social;
 using Tallbrook.Ui;
 
@@ -29,6 +30,7 @@ public static class SharedScene
         GlobalInputBlocker.Add(root.Transform);
         WarningTextCanvas.Add(root.Transform);
         SocialAPITester.Add(root.Transform);
+        new SceneObject("Vibration", root.Transform).AddComponent<VibrationEnabledStateTracker>();
     }
 
     /// <summary>Adds the manager of all states that the data names.</summary>

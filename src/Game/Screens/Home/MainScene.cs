@@ -48,6 +48,7 @@ public static class MainScene
         LevelsComingSoonPopup.Add(root);
         EarnStarsPopup.Add(root);
         SettingsPopup.Add(root);
+        NotificationEnablePopup.Add(root);
         EditProfilePopup.Add(root);
         PassportPopup.Add(root);
         TownScreens.Add(root);

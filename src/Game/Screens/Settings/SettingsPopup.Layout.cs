@@ -20,6 +20,9 @@ public sealed partial class SettingsPopup
         AddRow(well, "ui/sound", "Sounds", "Bool_SoundsEnabled");
         AddRow(well, "ui/music", "Music", "Bool_MusicEnabled");
         AddRow(well, "ui/bulb", "Hints", "Bool_HintsEnabled");
+        AddRow(well, "ui/vibration", "Vibration", "Bool_VibrationsEnabled");
+        ToggleSwitch notifications = AddRow(well, "ui/bell", "Notifications", "Bool_NotificationsEnabled");
+        notifications.SceneObject.AddComponent<NotificationSettingChangeListener>(l => l.ToggleSwitch = notifications);
 
         Transform links = kit.Body.AddRow(16f);
         Vector2 size = new(277f, 116f);
