@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
@@ -115,6 +116,33 @@ public sealed class PowerUpTests
         Assert.Single(board.TakeEvents());
         Assert.Null(board.Tools().ActivePowerUp);
         Assert.Equal(2, board.Tools().GetPowerUpOwnedCount(index));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_sweep_hits_a_large_obstacle_once(int index)
+    {
+        using TestBoard board = Arm("..\n..", null, index);
+        board.Session.ItemManager.CreateItem(board.Host.Assets.Get<ItemTemplate>("items/obstacles/wagon_3"), new ItemAddress(0, Layer.Default));
+        board.Use((0, 0));
+        board.Settle();
+        Assert.Equal(2, board[0, 0].Level);
+    }
+
+    [Fact]
+    public void Special_pieces_float_and_others_stand_still()
+    {
+        using TestBoard board = TestBoard.From("*r");
+        HashSet<float>[] heights = [[], []];
+        for (int i = 0; i < 4; i++)
+        {
+            board.Step(20);
+            for (int x = 0; x < heights.Length; x++)
+                heights[x].Add(board.Session.GraphicManager.GetTransform(board[x, 0]).Position.Y);
+        }
+
+        Assert.Equal([4, 1], heights.Select(static seen => seen.Count));
     }
 
     [Fact]

@@ -205,7 +205,7 @@ public sealed partial class PowerUp_Cauldron
     private Unrest Excite(GraphicHandle graphic)
     {
         ItemGlowManager glows = Session.GetSystem<ItemGlowManager>()!;
-        glows.SetGlow(graphic);
+        glows.SetGlowAnimated(graphic, material: glows.SharpGlowMaterialTemplate);
         Session.GraphicManager.SetSorting(graphic, LiftedLayerOffset, LiftedOrder);
         Transform node = Session.GraphicManager.GetTransform(graphic);
         node.LocalRotation = Rotations.FromDegrees(WobbleDegrees);
