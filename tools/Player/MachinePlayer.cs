@@ -79,8 +79,9 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         (m_isOver, m_isWon) = (false, false);
         m_frameSeconds = 1.0 / framesPerSecond;
         RandomCache.Seed(HashSeed(number, seed));
-        // What it lost before would make the level easier.
+        // What it lost or won before would make the level easier.
         Variable.Get<IntVariable>("Int_LevelTryCount").Value = 0;
+        Variable.Get<IntVariable>("Int_WinStreak").Value = 0;
         style.Prepare(new Random(HashSeed(number, seed)));
         SessionRunner.Instance.PlayLevel(number);
         GameSession session = GameSession.Current!;

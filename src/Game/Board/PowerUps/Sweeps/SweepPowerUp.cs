@@ -61,6 +61,8 @@ public abstract class SweepPowerUp : PowerUpDefinition
     /// <summary>Goes on after the power-up has ended if the tool's motion is shorter.</summary>
     protected async Promise StartDamageSequence(int[] slots)
     {
+        GameSession session = Session;
+        using DisposableInstability unfinished = session.StabilityManager.AddInstability(slots);
         SendBoardActionStartedEvent();
         StartFeedback?.Play();
         if (!await WaitAsync(m_explosionStartDelay))
@@ -74,11 +76,15 @@ public abstract class SweepPowerUp : PowerUpDefinition
         };
         BoardManager board = Session.BoardManager;
         int flagId = board.GenerateFlagId();
+        float lateSeconds = 0f;
         for (int i = 0; i < slots.Length; i++)
         {
             board.AddFlags(slots[i], BoardFlags.DisableSlotFall, id: flagId);
             HitCell(slots[i]);
-            if (!await WaitAsync(GetStepDelay(i)))
+
+            // Long frames must not leave the hits behind the tool.
+            lateSeconds = await Promise.WaitContinuous(GetStepDelay(i) - lateSeconds);
+            if (!IsStillIn(session))
                 return;
         }
 

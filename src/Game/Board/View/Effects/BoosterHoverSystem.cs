@@ -85,14 +85,7 @@ public sealed class BoosterHoverSystem :
         Session.EventManager.AddItemListener<ItemFallEndEvent>(this, item);
     }
 
-    public void OnEventReceived(ref InitializeGraphicsEvent evt)
-    {
-        for (int slot = 0; slot < SlotCount; slot++)
-        {
-            foreach (Item item in Session.BoardManager.GetSlotItems(slot))
-                TryAddItem(item);
-        }
-    }
+    public void OnEventReceived(ref InitializeGraphicsEvent evt) => TryAddItem(evt.Item);
 
     public void OnEventReceived(ref ItemCreatedEvent evt) => TryAddItem(evt.Item);
 
