@@ -4,7 +4,6 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 
@@ -50,6 +49,9 @@ public sealed class BoosterHoverSystem :
 
     private Vector3 m_offsetNormalized;
 
+    /// <summary>Since the session began: pieces start from where they float, and a level must go the same way whenever it is played.</summary>
+    private double m_seconds;
+
     public override void OnCreate(GameSession session)
     {
         base.OnCreate(session);
@@ -79,7 +81,7 @@ public sealed class BoosterHoverSystem :
             return;
         }
 
-        m_active.Add(new BoosterHoverVFX(item, Session.GraphicManager.PositionOffset.Create(graphic), EngineHost.Current.Clock.Time));
+        m_active.Add(new BoosterHoverVFX(item, Session.GraphicManager.PositionOffset.Create(graphic), m_seconds));
         Session.EventManager.AddItemListener<WillDestroyItemEvent>(this, item);
         Session.EventManager.AddItemListener<ItemFallStartEvent>(this, item);
         Session.EventManager.AddItemListener<ItemFallEndEvent>(this, item);
@@ -102,7 +104,7 @@ public sealed class BoosterHoverSystem :
     public void OnEventReceived(ref BoardUpdateEvent evt)
     {
         PositionOffsetManager offsets = Session.GraphicManager.PositionOffset;
-        double now = EngineHost.Current.Clock.Time;
+        m_seconds += evt.DeltaTime;
         for (int i = m_active.Count - 1; i >= 0; i--)
         {
             ref BoosterHoverVFX hover = ref CollectionsMarshal.AsSpan(m_active)[i];
@@ -114,7 +116,7 @@ public sealed class BoosterHoverSystem :
 
             float sharpness = hover.SyncPercentage < hover.SyncPercentageTarget ? m_syncSharpness : m_desyncSharpness;
             hover.SyncPercentage = float.Lerp(hover.SyncPercentage, hover.SyncPercentageTarget, Math.Min(sharpness * evt.DeltaTime, 1f));
-            double phase = (m_synchronizeAllBoosters ? now : now + hover.CreatedTime) * m_frequency;
+            double phase = (m_synchronizeAllBoosters ? m_seconds : m_seconds + hover.CreatedTime) * m_frequency;
             float distance = m_cycleCurve.Evaluate((float)(phase % 1d)) * m_strength * hover.SyncPercentage;
             offsets.SetValue(hover.PositionOffsetHandle, m_offsetNormalized * distance);
         }
@@ -124,6 +126,7 @@ public sealed class BoosterHoverSystem :
     {
         base.DisposeInternal();
         m_active.Clear();
+        m_seconds = 0d;
     }
 
     private int IndexOf(Item item)
