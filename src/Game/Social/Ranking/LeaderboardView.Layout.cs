@@ -11,13 +11,16 @@ public sealed partial class LeaderboardView
 {
     private const float HeaderHeight = 420f;
     private const float TabsHeight = 150f;
+
+    /// <summary>The chosen tab of the navigation bar stands out above it.</summary>
+    private const float RaisedTabHeight = 20f;
     private const float RowGap = 14f;
 
     /// <param name="bottom">How much of the page something else covers.</param>
     public static LeaderboardView Add(RectTransform page, float bottom)
     {
         AddHeader(page);
-        RectTransform body = page.AddArea("Leaderboard", new Padding(0f, 0f, HeaderHeight, bottom));
+        RectTransform body = page.AddArea("Leaderboard", new Padding(0f, 0f, HeaderHeight, bottom + RaisedTabHeight));
         return body.SceneObject.AddComponent<LeaderboardView>(view => view.Build(body));
     }
 
