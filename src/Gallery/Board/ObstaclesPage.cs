@@ -57,6 +57,8 @@ internal sealed class ObstaclesPage : Component
         {
             m_runner.StartLevel(MakeLevel(), GameSessionTriggerType.PlayTest);
             GameSession session = m_runner.CurrentSession!;
+            // The board slides in first.
+            await Promise.Wait(SecondsBetweenHits);
             do
             {
                 await Promise.Wait(SecondsBetweenHits);

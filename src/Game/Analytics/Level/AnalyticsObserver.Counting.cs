@@ -21,6 +21,13 @@ public sealed partial class AnalyticsObserver :
 {
     public void DecreaseObstacleHitLeft(int decreaseAmount) => LevelEndEvent?.obstacle_hit_left = Math.Max(0, ObstacleHitLeft - decreaseAmount);
 
+    /// <summary>The level has come to take more hits than it said, or fewer.</summary>
+    public void AdjustObstacleHits(int change)
+    {
+        LevelEndEvent?.obstacle_hit_sum += change;
+        LevelEndEvent?.obstacle_hit_left += change;
+    }
+
     public void SetAttackMeterPointsEarned(int points) => LevelEndEvent?.attackmeter_points_earned = points;
 
     public void LogCounts()

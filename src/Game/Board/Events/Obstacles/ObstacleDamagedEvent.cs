@@ -23,7 +23,7 @@ public struct ObstacleDamagedEvent : IEvent
 
     public Item Item { get; }
 
-    public int? OverrideSlot { get; }
+    public int? OverrideSlot { get; init; }
 
     /// <summary>Whether the level is one hit closer to its end.</summary>
     public bool ReduceHitCount { get; }

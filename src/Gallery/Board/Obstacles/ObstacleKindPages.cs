@@ -1,0 +1,26 @@
+namespace Tallbrook.Gallery;
+
+/// <summary>The obstacles that are bitten, unwrapped, thawed, uncovered and emptied.</summary>
+internal static class ObstacleKindPages
+{
+    [GalleryPage("donut")]
+    public static void Donut() => ObstaclesPage.Show(("donut", 2, 0), ("donut", 3, 3), ("donut", 5, 5));
+
+    [GalleryPage("mummy")]
+    public static void Mummy() => ObstaclesPage.Show(("mummy_5", 1, 4), ("mummy_3", 3, 4), ("mummy_2", 5, 4));
+
+    [GalleryPage("gifts")]
+    public static void Gifts() => ObstaclesPage.Show(("gift_rocket", 1, 4), ("gift_tnt", 3, 4), ("gift_light_ball", 5, 4), ("spark", 3, 6), ("mummy_5", 0, 0));
+
+    [GalleryPage("ice")]
+    public static void Ice() => ObstaclesPage.Show([.. Area("ice_1", 0, 5, 3, 3), .. Area("ice_2", 3, 4, 3, 3), ("ice_2", 7, 7), ("ice_1", 7, 5), ("igloo", 3, 0)]);
+
+    [GalleryPage("treasure_map")]
+    public static void TreasureMap() => ObstaclesPage.Show([.. Area("treasure_map_1", 1, 1, 3, 2), .. Area("treasure_map_2", 5, 1, 2, 2), .. Area("bottle", 1, 6, 5, 2)]);
+
+    [GalleryPage("lollipops")]
+    public static void Lollipops() => ObstaclesPage.Show([.. Area("lollipop", 1, 1, 2, 2), ("jewel_square", 5, 1), ("jewel_square_random", 3, 4)]);
+
+    private static IEnumerable<(string Name, int X, int Y)> Area(string name, int left, int bottom, int width, int height) =>
+        Enumerable.Range(0, width * height).Select(i => (name, left + (i % width), bottom + (i / width)));
+}
