@@ -16,7 +16,7 @@ internal static class ObstacleKindPages
     public static void Ice() => ObstaclesPage.Show([.. Area("ice_1", 0, 5, 3, 3), .. Area("ice_2", 3, 4, 3, 3), ("ice_2", 7, 7), ("ice_1", 7, 5), ("igloo", 3, 0)]);
 
     [GalleryPage("treasure_map")]
-    public static void TreasureMap() => ObstaclesPage.Show([.. Area("treasure_map_1", 1, 1, 3, 2), .. Area("treasure_map_2", 5, 1, 2, 2), .. Area("bottle", 1, 6, 5, 2)]);
+    public static void TreasureMap() => ObstaclesPage.Show([.. Area("treasure_map_1", 1, 1, 3, 2), .. Area("treasure_map_2", 5, 1, 2, 2), .. Area("bottle", 0, 7, 8, 1)]);
 
     [GalleryPage("lollipops")]
     public static void Lollipops() => ObstaclesPage.Show([.. Area("lollipop", 1, 1, 2, 2), ("jewel_square", 5, 1), ("jewel_square_random", 3, 4)]);

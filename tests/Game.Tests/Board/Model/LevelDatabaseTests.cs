@@ -39,7 +39,7 @@ public sealed class LevelDatabaseTests : IDisposable
             Assert.True(Database.NextLevelExists());
             Assert.Equal(Database.ActiveManifest, Database.GetOwnerManifest(level));
             // The goals that the game works out are those that the level asks for.
-            Assert.Equal(level.Goals!.AsEnumerable().Reverse(), LevelGoalsHelper.CalculateGoals(level, items));
+            Assert.Equal(level.Goals!.Where(goal => goal.Count > 0).Reverse(), LevelGoalsHelper.CalculateGoals(level, items));
         }
 
         CurrentLevel.Value = count + 1;

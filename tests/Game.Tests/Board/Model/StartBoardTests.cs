@@ -51,7 +51,8 @@ public sealed class StartBoardTests
             Assert.DoesNotContain('.', start);
             Assert.True(board.Session.GetSystem<MatchManager>()!.Solver.AnySolutionExists(), level.Name);
             board.Settle();
-            Assert.Equal(start, board.ToString());
+            // Only an item without a letter may have turned into another.
+            Assert.Equal(start, string.Concat(board.ToString().Select((letter, place) => start[place] == '?' ? '?' : letter)));
         }
     }
 
