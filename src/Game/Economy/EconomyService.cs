@@ -9,5 +9,6 @@ public sealed class EconomyService : Service<EconomyService>
     {
         base.OnCreate();
         LivesManager.CreateSingletonInstance();
+        AnalyticsEventInventoryModifier.Initialize();
     }
 }

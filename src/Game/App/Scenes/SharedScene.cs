@@ -1,3 +1,4 @@
+using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -31,6 +32,7 @@ public static class SharedScene
         WarningTextCanvas.Add(root.Transform);
         SocialAPITester.Add(root.Transform);
         new SceneObject("Vibration", root.Transform).AddComponent<VibrationEnabledStateTracker>();
+        InGameShopManager.Add(root.Transform);
     }
 
     /// <summary>Adds the manager of all states that the data names.</summary>

@@ -57,6 +57,8 @@ public sealed partial class WinStreakManager :
 
     public bool IsReplay => m_level.Value < m_maxReachedLevel.Value;
 
+    public int ThresholdLevel => m_thresholdLevel.Value;
+
     public bool HasPassedThreshold => m_level.Value >= m_thresholdLevel.Value;
 
     public bool HasStreak => RawStreak > 0;
@@ -89,7 +91,10 @@ public sealed partial class WinStreakManager :
         eventManager.AddListener<LevelFailEvent>(this);
         EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this, Priority.Critical);
         EventManager.Global.AddListener<LevelQuitEvent>(this, Priority.Critical);
+        eventManager.AddListener<InitializeBoardPlayableEvent>(this, Priority.VeryLow);
         eventManager.AddListener<OnBoosterPlacementRequestedEvent>(this);
+        eventManager.AddListener<PreLevelBoosterPlacementFinishedEvent>(this);
+        RewardSequenceCompleted = m_hasSequenceStarted = false;
     }
 
     public void OnEventReceived(ref LevelSuccessEvent evt)
@@ -121,6 +126,7 @@ public sealed partial class WinStreakManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
+        AbandonRewardSequence();
         EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
         EventManager.Global.RemoveListener<LevelQuitEvent>(this);
     }

@@ -1,4 +1,6 @@
+using Tallbrook.App;
 using Tallbrook.Board.View;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Meta;
 using Tallbrook.Social.Ranking;
@@ -22,6 +24,7 @@ public static class MainScene
     private static void AddPages(HomeLayout home)
     {
         // Shop
+        ShopManager.Add(home.ShopPage, HomeLayout.BarHeight);
 
         // Leaderboards
         LeaderboardView.Add(home.LeaderboardPage, HomeLayout.BarHeight);
@@ -58,8 +61,13 @@ public static class MainScene
     private static void AddSequenceSteps(Transform root, HomeLayout home)
     {
         // Rewards of the level
+        TopBar bar = home.TopBar;
+        HomeRewards.Add(
+            root, MainSequenceManager.Steps, RewardCounter.Add(bar.Gold.Icon, bar.Gold.Counter), RewardCounter.Add(bar.Tickets.Icon, bar.Tickets.Counter),
+            RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton));
 
         // Daily reward
+        DailyRewardManager.Add(root, MainSequenceManager.Steps);
 
         // An area whose unlock was missed
         UpgradableAreaUnlockAnimation.Add(root);

@@ -71,6 +71,9 @@ public sealed class BoardCameraManager :
     [Designer]
     private CameraShakeParams m_rocketUsedShake;
 
+    /// <summary>The place in the world that the camera looks at.</summary>
+    public Vector3 ViewCenter => m_camera.Transform.Position;
+
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);

@@ -1,0 +1,110 @@
+using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Economy;
+
+/// <summary>A tile for each day; today's is uncovered and can be claimed.</summary>
+public sealed class DailyRewardPopup : Popup
+{
+    private const float SecondsUntilExit = 0.75f;
+    private const int TilesInRow = 3;
+
+    private Button m_disabledClaimButton = null!;
+    private Button m_enabledClaimButton = null!;
+    private DailyRewardUIElement[] m_dailyRewardUIElements = [];
+    private DailyRewardClaimAnimation m_dailyRewardClaimAnimation = null!;
+    private bool m_isClaiming;
+
+    private DailyRewardUIElement Today => m_dailyRewardUIElements[DailyRewardManager.Instance.CurrentRewardIndex];
+
+    public static DailyRewardPopup Add(Transform parent, DailyRewardCollection collection)
+    {
+        const float Gap = 24f;
+        PopupKit kit = PopupKit.Framed(parent, "DailyReward", "Daily Reward");
+        List<DailyRewardUIElement> tiles = [];
+        foreach (DailyRewardEntry[] days in collection.Rewards.Chunk(TilesInRow))
+        {
+            RectTransform row = kit.Body.AddRow(Gap);
+            tiles.AddRange(days.Select(day => DailyRewardUIElement.Add(row, day, ((PopupKit.InnerWidth + Gap) / days.Length) - Gap)));
+        }
+
+        Button claim = kit.AddActionButton("Claim");
+        Button claimed = kit.Body.AddButton("Claim");
+        claimed.IsInteractable = false;
+        DailyRewardClaimAnimation animation = DailyRewardClaimAnimation.Add(kit.Body);
+        return kit.Finish<DailyRewardPopup>(p =>
+            (p.m_enabledClaimButton, p.m_disabledClaimButton, p.m_dailyRewardUIElements, p.m_dailyRewardClaimAnimation) = (claim, claimed, [.. tiles], animation));
+    }
+
+    public void Initialize(DailyRewardCollection collection)
+    {
+        foreach ((DailyRewardUIElement tile, DailyRewardEntry entry) in m_dailyRewardUIElements.Zip(collection.Rewards))
+            tile.SetData(entry);
+        ShowClaimButton();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        GlobalInputBlocker.Instance.UnblockInput();
+        m_isClaiming = false;
+        ShowClaimButton();
+        RefreshTiles();
+    }
+
+    protected override void OnEnterCompleted()
+    {
+        base.OnEnterCompleted();
+        if (DailyRewardManager.Instance.CanGiveReward())
+            Today.Reveal().OnCompleted(Today, static tile => tile.PlayParticle());
+    }
+
+    protected override void OnActionButtonClicked()
+    {
+        DailyRewardUIElement tile = Today;
+        m_isClaiming = true;
+        m_enabledClaimButton.IsInteractable = false;
+        Kit.Play("rewards/claim");
+        tile.PlayAnimations();
+        m_dailyRewardClaimAnimation.PlayAnimation(tile, () => OnClaimAnimationCompleted(tile).Forget());
+    }
+
+    /// <summary>A claim closes the popup by itself.</summary>
+    protected override void OnExitPopupButtonClicked()
+    {
+        if (!m_isClaiming)
+            base.OnExitPopupButtonClicked();
+    }
+
+    protected override void OnExitCompleted()
+    {
+        base.OnExitCompleted();
+        GlobalInputBlocker.Instance.BlockInput();
+        RefreshTiles();
+        EventManager.Global.SendEvent(new DailyRewardCompletedEvent());
+    }
+
+    private async Promise OnClaimAnimationCompleted(DailyRewardUIElement tile)
+    {
+        tile.Claim();
+        await Promise.Wait(SecondsUntilExit);
+        ExitPopup();
+    }
+
+    private void ShowClaimButton()
+    {
+        bool isDue = DailyRewardManager.Instance.CanGiveReward();
+        m_enabledClaimButton.IsInteractable = true;
+        m_enabledClaimButton.SceneObject.SetActive(isDue);
+        m_disabledClaimButton.SceneObject.SetActive(!isDue);
+    }
+
+    private void RefreshTiles() => Array.ForEach(m_dailyRewardUIElements, tile => tile.Refresh());
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Economy;
+
+public sealed partial class RewardAnimationController
+{
+    private const int MostPlaces = 5;
+    private const float ChestSize = 150f;
+
+    private static readonly PoolTemplate s_shine = new("reward_shine", PrefabPool.NeverReturn, static root =>
+        root.CustomReference = root.Transform.AddParticles("rewards/shine"), isRect: true);
+
+    public static RewardAnimationController Add(Transform parent, List<KeyValue<RewardType, RewardContainer>> containers)
+    {
+        parent.AddPool(CollectIcon.Template);
+        parent.AddPool(s_shine);
+        Canvas canvas = parent.AddScreen("Reward popup", CanvasOrder.Rewards);
+        Transform root = canvas.Transform;
+        UiImage background = root.AddFill(Kit.Dim.WithAlpha(0f));
+        return canvas.SceneObject.AddComponent<RewardAnimationController>(popup =>
+        {
+            (popup.m_canvas, popup.m_containers) = (canvas, containers);
+            popup.m_bgFadeAnimation = background.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
+                (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (background, 0.9f, 0.3f, JTEase.OutQuad, 0.3f, JTEase.OutQuad));
+
+            popup.m_worldRaceCup = root.AddIcon("ui/trophy", 200f, new Vector2(0f, 880f)).SceneObject;
+            RectTransform header = root.AddRect("Header", new Vector2(0f, 700f), Vector2.Zero);
+            (popup.m_headerTextParent, popup.m_headerTextsParent, popup.DefaultHeaderTextScale) = (header.SceneObject, header, 1.15f);
+            popup.m_headerTexts = [header.AddRibbon("", Hue.Red)];
+
+            RectTransform chestPlace = root.AddRect("Chests", new Vector2(0f, -390f), Vector2.Zero);
+            popup.m_chestVisualParent = chestPlace.SceneObject;
+            popup.m_chestVisuals = [.. Enum.GetValues<ChestType>().Skip(1).Select(type => new KeyValue<ChestType, RewardChestAnimator>(type, AddChest(chestPlace, type)))];
+            popup.m_positionReferences = [.. Enumerable.Range(1, MostPlaces).Select(count => new KeyValue<int, List<Transform>>(count, AddPlaces(root, count)))];
+
+            Vector2 promptPlace = new(0f, -790f);
+            popup.m_tapToCollectText = TapToContinue.Add(root, "Tap to collect", promptPlace).SceneObject;
+            popup.m_tapToOpenText = TapToContinue.Add(root, "", promptPlace).SceneObject;
+            popup.m_tapToOpenOrContinueText = popup.m_tapToOpenText.GetComponentInChildren<UiText>(includeInactive: true)!;
+            popup.Cleanup();
+        });
+    }
+
+    /// <summary>Up to three stand in one row, more in two.</summary>
+    private static List<Transform> AddPlaces(Transform parent, int count)
+    {
+        int upper = count <= 3 ? count : (count + 1) / 2;
+        return [.. Row(upper, count <= 3 ? 200f : 400f), .. Row(count - upper, 70f)];
+
+        IEnumerable<Transform> Row(int length, float y) =>
+            Enumerable.Range(0, length).Select(i => parent.AddRect($"Place {i + 1} of {count}", new Vector2((i - ((length - 1) / 2f)) * 320f, y), Vector2.Zero));
+    }
+
+    private static RewardChestAnimator AddChest(Transform parent, ChestType type)
+    {
+        RectTransform root = parent.AddRect($"{type}", Vector2.Zero, Vector2.Zero);
+        root.AddRays(ChestSize * 2.2f);
+        RectTransform inside = type switch
+        {
+            ChestType.GiftboxPurple => ChestParts.AddGiftBox(root, "violet", ChestSize),
+            ChestType.GiftboxPink => ChestParts.AddGiftBox(root, "pink", ChestSize),
+            ChestType.GiftboxBlue => ChestParts.AddGiftBox(root, "blue", ChestSize),
+            _ => ChestParts.AddChest(root, "red", ChestSize),
+        };
+        Animator animator = root.SceneObject.AddComponent<Animator>(a =>
+            a.Controller = EngineHost.Current.Assets.Get<AnimatorController>(type == ChestType.Chest ? "reward_chest" : "reward_gift"));
+        return root.SceneObject.AddComponent<RewardChestAnimator>(chest =>
+            (chest.Animator, chest.RewardSpawnTransform, chest.DefaultScale, chest.OpenAnimationDuration) = (animator, inside, new Vector3(500f / ChestSize), 0.3f));
+    }
+}

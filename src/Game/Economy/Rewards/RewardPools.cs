@@ -1,0 +1,21 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Economy;
+
+internal static class RewardPools
+{
+    /// <summary>Gives the template a pool that lives as long as the parent. Instances are made when they are first needed.</summary>
+    public static void AddPool(this Transform parent, PoolTemplate template) =>
+        new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool => (pool.Template, pool.MaxCapacity) = (template, 16));
+
+    /// <summary>Rents an instance and puts it in the middle of the parent, upright.</summary>
+    public static PoolObject RentBelow(this PoolTemplate template, Transform parent, float scale = 1f)
+    {
+        PoolObject instance = PrefabPool.Rent(template);
+        instance.Transform.SetParent(parent, keepWorldPlace: false);
+        (instance.Transform.LocalPosition, instance.Transform.LocalRotation, instance.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(scale));
+        return instance;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Numerics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Economy;
+
+/// <summary>What the shows of rewards have in common.</summary>
+public static class UtilityFunctions
+{
+    public static RewardCollectAnimationBase? GetRewardCollectAnimation(RewardContainer container) => container.RewardCollectAnimation switch
+    {
+        RewardCollectAnimationType.BatchCollect => new BatchCollectAnimation(),
+        RewardCollectAnimationType.MoveToIcon => new MoveToIconAnimatorAnimation(),
+        _ => null,
+    };
+
+    /// <summary>Lets the text follow its variable again, from the present value on.</summary>
+    public static void AttachConsumer(IntObserver? container, TextConsumer? consumer) => AsCounter(container, consumer)?.Attach();
+
+    /// <summary>Keeps the text as it is, whatever its variable does.</summary>
+    public static void DetachConsumer(IntObserver? container, TextConsumer? consumer) => AsCounter(container, consumer)?.Detach();
+
+    public static void AttachConsumer(RewardContainer container) => AttachConsumer(container.Observer, container.TextConsumer);
+
+    public static void DetachConsumer(RewardContainer container) => DetachConsumer(container.Observer, container.TextConsumer);
+
+    /// <returns>False if the list had the item already.</returns>
+    public static bool AddIfNotExist<T>(List<T> list, T item)
+    {
+        if (list.Contains(item))
+            return false;
+
+        list.Add(item);
+        return true;
+    }
+
+    /// <summary>The first entry with the key; without one, the last of all or an empty one.</summary>
+    public static KeyValue<TKey, TValue> FindEntry<TKey, TValue>(List<KeyValue<TKey, TValue>> list, TKey key, bool returnLastIfFail)
+    {
+        int index = list.FindIndex(entry => EqualityComparer<TKey>.Default.Equals(entry.Key, key));
+        return index >= 0 ? list[index] : returnLastIfFail ? list[^1] : default;
+    }
+
+    /// <summary>Ends in the first frame in which the pointer goes down, this one included. No blocker keeps that from it.</summary>
+    public static async Promise WaitForTap(Action? onTap = null)
+    {
+        await Promise.WaitUntil(static () => EngineHost.Current.Input.PointerWentDown);
+        onTap?.Invoke();
+    }
+
+    /// <inheritdoc cref="WaitForTap"/>
+    public static IEnumerator WaitForTapRoutine(Action? onTap = null)
+    {
+        while (!EngineHost.Current.Input.PointerWentDown)
+            yield return null;
+        onTap?.Invoke();
+    }
+
+    /// <summary>A curve that bows one way from the left half of the world and the other way from the right half.</summary>
+    public static TweenPathData GetPath(RewardAnimationData animData, Vector3 start, Vector3 end)
+    {
+        float inward = start.X < 0f ? 1f : -1f;
+        return FlightPath.Through(
+        [
+            start,
+            start + new Vector3(inward * animData.StartHorizontalPathOffset, animData.StartVerticalPathOffset, 0f),
+            end + new Vector3(-inward * animData.EndHorizontalPathOffset, animData.EndVerticalPathOffset, 0f),
+            end,
+        ]);
+    }
+
+    /// <summary>Writes the numbers from one to the other into the text, without their fractions.</summary>
+    public static TweenHandle CountUp(IText text, int from, int to, float seconds, JTEase ease = JTEase.Linear) =>
+        JobTweenExt.JTFloat(from, to, seconds, ease, (_, value) => text.SetText((int)value));
+
+    private static CounterText? AsCounter(IntObserver? observer, TextConsumer? consumer) =>
+        observer.Exists() && consumer.Exists() ? new CounterText(observer, consumer) : null;
+}
