@@ -54,7 +54,7 @@ internal static class HomePages
     [GalleryPage("earn_tickets")]
     public static void BuildEarnTickets() => UiStage.Show(EarnStarsPopup.Add(UiStage.Add()));
 
-    private static HomeLayout AddHome()
+    internal static HomeLayout AddHome()
     {
         SceneObject root = new("Main", UiStage.Add(), isActive: false);
         HomeLayout home = MainScene.Build(root);

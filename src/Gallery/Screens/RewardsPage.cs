@@ -18,19 +18,19 @@ internal static class RewardsPage
     private static readonly Reward[] s_rewards =
         [new(RewardType.Gold, 250), new(RewardType.Hammer, 2), new(RewardType.LivesUnlimited, 3600), new(RewardType.Ticket, 120), new(RewardType.TNTUnlimited, 900)];
 
-    [GalleryPage("reward-chest")]
+    [GalleryPage("reward_chest")]
     public static void Chest() => ShowPopup(ChestType.Chest, 5);
 
-    [GalleryPage("reward-gift")]
+    [GalleryPage("reward_gift")]
     public static void Gift() => ShowPopup(ChestType.GiftboxPink, 3);
 
-    [GalleryPage("reward-single")]
+    [GalleryPage("reward_single")]
     public static void Single() => ShowPopup(ChestType.None, 1);
 
-    [GalleryPage("reward-grid")]
+    [GalleryPage("reward_grid")]
     public static void Grid() => AtHome(_ => DI.Resolve<GridRewardAnimation>().Rand(9));
 
-    [GalleryPage("reward-flights")]
+    [GalleryPage("reward_flights")]
     public static void Flights() => AtHome(home =>
     {
         DI.Resolve<MainRewardController>().PlayAnimation(new Reward(RewardType.Gold, 120), null).Forget();
@@ -44,7 +44,7 @@ internal static class RewardsPage
         Promise.WaitFrames(2).ContinueWithOnMainThread(() => cup.PlayAnimation(resetPosition: true));
     });
 
-    [GalleryPage("daily-reward")]
+    [GalleryPage("daily_reward")]
     public static void Daily() => AtHome(_ =>
     {
         Config.Set("daily_reward_enabled", true);
@@ -63,7 +63,7 @@ internal static class RewardsPage
     }
 
     /// <summary>The panel before a level, after a win and after a loss, and the badges of the result screen.</summary>
-    [GalleryPage("win-streak")]
+    [GalleryPage("win_streak")]
     public static void WinStreak()
     {
         Variable.Get<IntVariable>("Int_CurrentLevel").Value = Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = 24;
@@ -95,9 +95,7 @@ internal static class RewardsPage
 
     private static void AtHome(Action<HomeLayout> show)
     {
-        SceneObject root = new("Home", UiStage.Add(), isActive: false);
-        HomeLayout home = MainScene.Build(root);
-        root.SetActive(true);
+        HomeLayout home = HomePages.AddHome();
         Promise.Wait(0.2f).ContinueWithOnMainThread(() => show(home));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Memory;
 
@@ -33,5 +34,6 @@ public sealed class ShopItemLayout : Component
         }
 
         RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = height };
+        EngineHost.Current.Ui.Layout.MarkStale((RectTransform)Transform.Parent!);
     }
 }

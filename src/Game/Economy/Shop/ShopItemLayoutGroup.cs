@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Economy;
@@ -32,6 +33,7 @@ public sealed class ShopItemLayoutGroup : Component
         m_layouts.ForEach(layout => layout.ForceRebuildLayout());
         Heading?.SceneObject.SetActive(m_layouts.Exists(layout => layout.GetHeight() > 0f));
         SceneObject.RectTransform.SizeDelta = SceneObject.RectTransform.SizeDelta with { Y = GetTotalHeightInternal() };
+        EngineHost.Current.Ui.Layout.MarkStale((RectTransform)Transform.Parent!);
     }
 
     public float GetTotalHeightInternal() =>

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -22,9 +22,18 @@ public sealed class WinStreakCreateItemAnimation(WinStreakManager manager) : Win
     {
         AssetStore assets = EngineHost.Current.Assets;
         root.SceneObject.AddComponent<SortingGroup>(group => group.SortingLayer = SortingUtility.BoardEffect);
-        SpecialPieces.AddSprite("flash", root.Transform, assets.Get<Sprite>("board/blast_flash"));
-        SpecialPieces.AddSprite("ring", root.Transform, assets.Get<Sprite>("board/particles/ring"), order: 1);
+        AddLight("flash", "board/blast_flash");
+        AddLight("ring", "board/particles/ring");
         root.CustomReference = root.SceneObject.AddComponent<Animator>(a => a.Controller = assets.Get<AnimatorController>("win_streak_placement"));
+
+        // One cell wide before the clip scales it.
+        void AddLight(string name, string picture)
+        {
+            Sprite sprite = assets.Get<Sprite>(picture);
+            SceneObject light = new("light", new SceneObject(name, root.Transform).Transform);
+            light.AddComponent<SpriteRenderer>(renderer => renderer.Sprite = sprite);
+            light.Transform.LocalScale = new Vector3(1f / sprite.Size.X);
+        }
     });
 
     protected override Promise OnRewardReachDestination(int rewardSlot, ItemTemplate itemTemplate)

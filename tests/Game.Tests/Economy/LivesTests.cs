@@ -1,0 +1,43 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Economy;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Game.Tests.Economy;
+
+public sealed class LivesTests
+{
+    [Theory]
+    [InlineData(10, 2, 20)]
+    [InlineData(40, 3, 20)]
+    [InlineData(95, 5, null)]
+    public void Lives_come_back_while_the_game_is_closed(int minutesAway, int lives, int? minutesToNext)
+    {
+        string save;
+        using (TestHome home = new())
+        {
+            LivesManager.Instance.SetLivesAdmin(2);
+            GlobalSave.SaveToDisk();
+            save = home.ReadDisk();
+        }
+
+        using TestHome next = new(save, TimeSpan.FromMinutes(minutesAway));
+        LivesManager manager = LivesManager.Instance;
+        Assert.Equal(lives, UserInventory.Default.Lives);
+        Assert.Equal(minutesToNext, manager.IsRegenerating ? (int)Math.Round(manager.RegenerationCountdownRemainingTimeMs / 60_000.0) : null);
+    }
+
+    [Fact]
+    public void Unlimited_lives_add_up_fill_the_lives_and_end()
+    {
+        using TestHome home = new();
+        LivesManager manager = LivesManager.Instance;
+        manager.SetLivesAdmin(1);
+        RewardService.Instance.GiveRewards([new(RewardType.LivesUnlimited, 600), new(RewardType.LivesUnlimited, 3600)]);
+        EventManager.Global.SendEvent(new LevelQuitEvent());
+        Assert.Equal((5, false, 4_200_000), (UserInventory.Default.Lives, manager.IsRegenerating, manager.UnlimitedCountdownRemainingTimeMs));
+
+        home.Host.Step(2, 2101);
+        EventManager.Global.SendEvent(new LevelQuitEvent());
+        Assert.Equal((4, false), (UserInventory.Default.Lives, manager.HasUnlimitedLives));
+    }
+}

@@ -1,0 +1,200 @@
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.Game.Tests.Board;
+using Tallbrook.LiveOps;
+using Tallbrook.Screens;
+using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Game.Tests.Economy;
+
+public sealed class RewardTests
+{
+    private static readonly Reward[] s_rewards = [new(RewardType.Gold, 50), new(RewardType.Hammer, 2), new(RewardType.Ticket, 7), new(RewardType.Gold, 20), new(RewardType.TNT, 1)];
+    private static readonly int[] s_amounts = [70, 2, 7, 1];
+
+    private static IntVariable[] Counters =>
+        [UserInventory.Default.GoldVariable, UserInventory.Default.PowerUp1Variable, UserInventory.Default.TicketVariable, UserInventory.Default.PreLevelBooster2Variable];
+
+    private static int[] Gains => [.. Counters.Select(counter => counter.Value - counter.DefaultValue)];
+
+    [Theory]
+    [InlineData(0, false, 200, 30)]
+    [InlineData(100, false, 200, 30)]
+    [InlineData(101, false, 101, 31)]
+    [InlineData(0, true, 0, 30)]
+    [InlineData(45, true, 0, 45)]
+    public void A_win_pays_by_what_was_left_over(int earned, bool isInLeague, int tickets, int gold)
+    {
+        using TestHome home = new();
+        CaptainsLeagueUtility.IsActive = isInLeague;
+        List<LevelRewardV2> rewards = [];
+        EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(rewards, earned));
+        LevelRewardV2[] expected = [new(LevelRewardType.Ticket, tickets), new(LevelRewardType.Gold, gold)];
+        Assert.Equal(expected.Where(reward => reward.Count > 0), rewards);
+    }
+
+    [Fact]
+    public void The_grid_loses_nothing_and_pays_nothing_twice_wherever_the_process_dies()
+    {
+        string[] saves = RecordSaves(() => DI.Resolve<GridRewardAnimation>().StartAnimationAsync(s_rewards, "Header", "Info", useMixedIcons: true, save: true));
+        Assert.True(saves.Length >= 3);
+        Assert.All(saves, save =>
+        {
+            using TestHome home = new(save);
+            Assert.Equal(s_amounts, Gains);
+            Assert.False(Config.Exists(GridRewardAnimation.RewardBackupKey));
+        });
+    }
+
+    [Fact]
+    public void The_popup_loses_nothing_wherever_the_process_dies_and_repeats_only_what_had_landed()
+    {
+        string[] saves = RecordSaves(() => DI.Resolve<RewardAnimationController>().StartRewardAnimation(
+            s_rewards, EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest"), default, ChestType.Chest));
+        Assert.True(saves.Length >= 4);
+        Assert.All(saves, save =>
+        {
+            using TestHome home = new(save);
+            int[] landed = Gains;
+            bool wasPending = new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
+            Assert.Equal(save != saves[^1], wasPending);
+            Assert.Equal(wasPending ? s_amounts.Zip(landed, (amount, again) => amount + again) : s_amounts, Gains);
+        });
+    }
+
+    [Fact]
+    public void Dying_while_a_left_over_list_is_paid_leaves_exactly_the_rest()
+    {
+        List<string> saves = [];
+        using (TestHome home = new())
+        {
+            PendingRewards pending = new(PendingRewards.PopupKey);
+            pending.Save(s_rewards);
+            Assert.StartsWith("""[{"Type":0,"Amount":50},{"Type":3,""", Config.Get<string>(PendingRewards.PopupKey));
+            foreach (IntVariable counter in Counters)
+                counter.AddValueChangedListener(new Listener<ChangeEvent<int>>((ref ChangeEvent<int> _) => saves.Add(home.ReadDisk())));
+            pending.TryGrantAll();
+        }
+
+        Assert.Equal(s_rewards.Length, saves.Distinct().Count());
+        Assert.All(saves, save =>
+        {
+            using TestHome home = new(save);
+            new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
+            Assert.Equal(s_amounts, Gains);
+        });
+    }
+
+    [Fact]
+    public void A_popup_pays_a_left_over_list_and_keeps_that_of_the_popup_that_its_end_opens()
+    {
+        using TestHome home = new();
+        RewardAnimationController popup = DI.Resolve<RewardAnimationController>();
+        Reward[] hammer = [new(RewardType.Hammer, 1)];
+        new PendingRewards(PendingRewards.PopupKey).Save([new(RewardType.Ticket, 7)]);
+        int ends = 0;
+        EventManager.Global.AddListener(new Listener<RewardAnimationCompletedEvent>((ref RewardAnimationCompletedEvent _) =>
+        {
+            if (ends++ == 0)
+                popup.StartRewardAnimation(hammer, null, default).Forget();
+        }));
+
+        popup.StartRewardAnimation(hammer, null, default).Forget();
+        foreach (int hammers in (int[])[1, 2])
+        {
+            home.Wait(1.2);
+            home.Tap();
+            home.Wait(1.2);
+            Assert.Equal([0, hammers, 7, 0], Gains);
+            Assert.Equal(hammers == 1, home.ReadDisk().Contains(PendingRewards.PopupKey));
+        }
+    }
+
+    [Fact]
+    public void The_rewards_of_a_level_count_up_at_home_and_then_the_result_screen_goes()
+    {
+        using TestHome home = new();
+        UiText text = home.FindAll<TopBar>()[0].Gold.Text;
+        UserInventory.Default.GoldVariable.Add(40);
+        Variable.Get<IntVariable>("Int_Reward_Gold").Value = 40;
+        List<string> shown = [];
+        EventManager.Global.AddListener(new Listener<LevelSuccessRewardRequest>((ref LevelSuccessRewardRequest request) => request.Rewards = [new(LevelRewardType.Gold, 40)]));
+        EventManager.Global.AddListener(new Listener<WellDoneScreenHideRequest>((ref WellDoneScreenHideRequest _) => shown.Add("hide")));
+
+        DI.Resolve<WellDoneRewardSequencePlayer>().ExecuteSequenceAsync().Forget();
+        home.Wait(0.6);
+        home.Wait(2, () => shown.Add(text.Text));
+        Assert.Equal(("300", "340"), (shown[0], shown[^1]));
+        Assert.True(shown.Distinct().Count() > 6);
+        Assert.Single(shown, "hide");
+        Assert.Equal(0, Variable.GetValue("Int_Reward_Gold", -1));
+    }
+
+    [Fact]
+    public void Gold_that_was_never_shown_is_in_the_counter_at_the_next_start()
+    {
+        using TestHome home = new("""{"Int_Gold":"340","Int_Reward_Gold":"40"}""");
+        Assert.Equal("340", home.FindAll<TopBar>()[0].Gold.Text.Text);
+    }
+
+    [Fact]
+    public void The_daily_reward_comes_once_in_24_hours_also_after_a_restart_and_begins_again_after_a_week()
+    {
+        string save;
+        using (TestHome home = new("""{"Int_CurrentLevel":"21","daily_reward_enabled":"True"}"""))
+        {
+            bool isDone = false;
+            DailyRewardManager.Instance.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
+            home.Wait(1);
+            home.Tap(home.FindAll<DailyRewardPopup>()[0].ActionButton);
+            home.Wait(2);
+            Assert.Equal((true, 350), (isDone, UserInventory.Default.Gold));
+            GlobalSave.SaveToDisk();
+            save = home.ReadDisk();
+        }
+
+        using TestHome next = new(save, TimeSpan.FromHours(23));
+        Assert.False(DailyRewardManager.Instance.CanExecuteSequence());
+        for (int day = 2; day <= 8; day++)
+        {
+            next.Host.Time.Advance(TimeSpan.FromHours(24));
+            DailyRewardManager.Instance.CollectAllSequenceRewards();
+        }
+
+        Assert.Equal((1, 350 + 300 + 50), (DailyRewardManager.Instance.CurrentRewardIndex, UserInventory.Default.Gold));
+    }
+
+    /// <summary>Taps through a popup, and gives every state of the save file from its start to its end.</summary>
+    private static string[] RecordSaves(Func<Promise> play)
+    {
+        using TestHome home = new();
+        GlobalInputBlocker.Instance.SetBlockable(true);
+        List<string> saves = [];
+        foreach (IntVariable counter in Counters)
+            counter.AddValueChangedListener(new Listener<ChangeEvent<int>>((ref ChangeEvent<int> _) => Record()));
+
+        bool isDone = false;
+        play().ContinueWithOnMainThread(() => isDone = true);
+        for (int taps = 0; taps < 10 && !isDone; taps++)
+        {
+            home.Tap();
+            home.Wait(1, Record);
+        }
+
+        Assert.True(isDone);
+        Assert.Equal(s_amounts, Gains);
+        Assert.False(GlobalInputBlocker.Instance.IsBlocked);
+        Assert.Empty(home.FindAll<PoolObject>());
+        return [.. saves.Distinct()];
+
+        void Record() => saves.Add(home.ReadDisk());
+    }
+}
