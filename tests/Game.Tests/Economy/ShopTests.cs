@@ -73,7 +73,7 @@ public sealed class ShopTests
         InGameShopManager shop = InGameShopManager.Add(new SceneObject("Shared").Transform);
         for (int level = 0; level < 2; level++)
         {
-            board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
+            board.Restart();
             board.Settle();
             EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(ShopOpenContext.Hammer));
             EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(ShopOpenContext.Hammer));

@@ -74,8 +74,8 @@ public sealed class WinStreakTests
             Config.Set("streak_enabled", isEnabled);
             GlobalInputBlocker.Instance.SetBlockable(true);
         });
-        board.Step(3);
-        board.Session.EventManager.SendEvent(new PreLevelBoosterPlacementFinishedEvent());
+        // The first session of a test board gets nothing to start with.
+        board.Restart();
         return board;
     }
 }
