@@ -16,6 +16,7 @@ public sealed class LivesTests
         using (TestHome home = new())
         {
             LivesManager.Instance.SetLivesAdmin(2);
+            home.Wait(2.5);
             GlobalSave.SaveToDisk();
             save = home.ReadDisk();
         }
@@ -32,11 +33,11 @@ public sealed class LivesTests
         using TestHome home = new();
         LivesManager manager = LivesManager.Instance;
         manager.SetLivesAdmin(1);
-        RewardService.Instance.GiveRewards([new(RewardType.LivesUnlimited, 600), new(RewardType.LivesUnlimited, 3600)]);
+        RewardService.Instance.GiveRewards([new(RewardType.LivesUnlimited, 1), new(RewardType.LivesUnlimited, 2)]);
         EventManager.Global.SendEvent(new LevelQuitEvent());
-        Assert.Equal((5, false, 4_200_000), (UserInventory.Default.Lives, manager.IsRegenerating, manager.UnlimitedCountdownRemainingTimeMs));
+        Assert.Equal((5, false, 3000), (UserInventory.Default.Lives, manager.IsRegenerating, manager.UnlimitedCountdownRemainingTimeMs));
 
-        home.Host.Step(2, 2101);
+        home.Wait(3.3);
         EventManager.Global.SendEvent(new LevelQuitEvent());
         Assert.Equal((4, false), (UserInventory.Default.Lives, manager.HasUnlimitedLives));
     }

@@ -149,8 +149,10 @@ public sealed class RewardTests
     public void The_daily_reward_comes_once_in_24_hours_also_after_a_restart_and_begins_again_after_a_week()
     {
         string save;
-        using (TestHome home = new("""{"Int_CurrentLevel":"21","daily_reward_enabled":"True"}"""))
+        using (TestHome home = new("""{"Int_CurrentLevel":"21"}"""))
         {
+            Assert.False(DailyRewardManager.Instance.CanExecuteSequence());
+            Config.Set("daily_reward_enabled", true);
             bool isDone = false;
             DailyRewardManager.Instance.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
             home.Wait(1);
@@ -189,6 +191,7 @@ public sealed class RewardTests
             home.Wait(1, Record);
         }
 
+        home.Wait(0.5);
         Assert.True(isDone);
         Assert.Equal(s_amounts, Gains);
         Assert.False(GlobalInputBlocker.Instance.IsBlocked);

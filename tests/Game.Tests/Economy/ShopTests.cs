@@ -1,4 +1,3 @@
-using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Input;
@@ -69,12 +68,13 @@ public sealed class ShopTests
     [Fact]
     public void The_open_shop_keeps_the_player_off_the_board_in_every_level()
     {
-        using TestBoard board = TestBoard.From("rg\ngr");
+        using TestBoard board = TestBoard.From("rgby\nbyrg\nrgby");
         InGameShopManager shop = InGameShopManager.Add(new SceneObject("Shared").Transform);
         for (int level = 0; level < 2; level++)
         {
             board.Restart();
-            board.Settle();
+            board.Step(120);
+            Assert.True(board.Session.InputManager.InputEnabled);
             EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(ShopOpenContext.Hammer));
             EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(ShopOpenContext.Hammer));
             Assert.False(board.Session.InputManager.InputEnabled);

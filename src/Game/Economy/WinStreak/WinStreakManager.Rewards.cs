@@ -193,7 +193,7 @@ public sealed partial class WinStreakManager : IEventHandler<InitializeBoardPlay
                 {
                     int number = flights.Count;
                     Transform bone = bones[number % bones.Count];
-                    flights.Add(GetAnimation(reward.RewardType)!.Play(number, last, bone, slots[number], reward, helper.Transform.Position, step));
+                    flights.Add(GetAnimation(reward.RewardType)!.Play(number, last, bone, slots[number], reward, helper.Transform.Position, step).Preserve());
                     bone.SceneObject.SetActive(false);
                 }
             }

@@ -215,7 +215,7 @@ public sealed partial class GridRewardAnimation : Component
 
     private async Promise HideAllButRewards(PromiseReturnAction? prepare)
     {
-        Promise preparation = prepare?.Invoke() ?? Promise.Resolved();
+        Promise preparation = prepare?.Invoke().Preserve() ?? Promise.Resolved();
         if (prepare is not null)
             await Promise.Wait(PreparationSeconds);
         foreach (Transform part in (Transform[])[m_headerTextParent, m_infoText.Transform, m_tapToClaimText, m_extraImage.Transform])
@@ -232,7 +232,7 @@ public sealed partial class GridRewardAnimation : Component
         {
             cell.Transform.SetParent(Transform);
             flights.Add(controller.StartRewardCollectAnimation(
-                reward, m_animationSettings, default, ignoreOverrides: reward.Type == RewardType.Ticket, isSaved ? () => m_backup.StrikeOff(reward) : null));
+                reward, m_animationSettings, default, ignoreOverrides: reward.Type == RewardType.Ticket, isSaved ? () => m_backup.StrikeOff(reward) : null).Preserve());
             ViewOf(cell).OnCollect().Forget();
             await Promise.Wait(DelayBetweenItemCollect);
         }

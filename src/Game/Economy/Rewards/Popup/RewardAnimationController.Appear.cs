@@ -58,7 +58,7 @@ public sealed partial class RewardAnimationController
     {
         PoolObject icon = GetPoolObject(reward, singleRewardStartPosition, singleRewardStartScale, target);
         Transform node = icon.Transform;
-        Promise growth = Grow(icon, settings);
+        Promise growth = Grow(icon, settings).Preserve();
         if (move && usePath)
             await node.JTPath(UtilityFunctions.GetPath(animData, node.Position, target.Position), settings.SingleRewardMoveDuration, settings.SingleRewardMoveEase);
         else if (move)
@@ -109,7 +109,7 @@ public sealed partial class RewardAnimationController
         Promise[] plays = new Promise[count];
         for (int i = 0; i < count; i++)
         {
-            plays[i] = play(i);
+            plays[i] = play(i).Preserve();
             if (secondsBetween > 0f)
                 await Promise.Wait(secondsBetween);
         }

@@ -22,7 +22,7 @@ public sealed partial class RewardAnimationController
             }
             else
             {
-                flights.Add(StartRewardCollectAnimation(reward, settings, animData, ignoreOverrides: false));
+                flights.Add(StartRewardCollectAnimation(reward, settings, animData, ignoreOverrides: false).Preserve());
                 await Promise.Wait(settings.DelayBetweenRewardAnimationStart);
             }
         }
