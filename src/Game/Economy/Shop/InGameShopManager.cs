@@ -33,7 +33,7 @@ public sealed class InGameShopManager : BaseShopManager<InGameShopManager>, IEve
 
     public void OnEventReceived(ref InGameShopOpenRequestEvent evt)
     {
-        if (GameSession.Current is { IsInitialized: true } session)
+        if (!IsOpen && GameSession.Current is { IsInitialized: true } session)
             m_boardBlock = session.InputManager.BlockInput(this);
         m_canvas.SceneObject.SetActive(true);
         RefreshLoadedViews();
