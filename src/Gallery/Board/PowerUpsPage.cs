@@ -43,6 +43,14 @@ internal static class PowerUpsPage
         assets.Get<PreLevelBoosterSpawnBehaviour>("boosters/add_moves").Spawn(GameSession.Current!, null, slot: 0, order: 0, boosters[0]).Forget();
     }
 
+    [GalleryPage("win_streak_board")]
+    public static void BuildWinStreak()
+    {
+        Variable.Get<IntVariable>("Int_WinStreakThresholdLevel").Value = 1;
+        Variable.Get<IntVariable>("Int_WinStreak").Value = 4;
+        Start(BoardStage.Build());
+    }
+
     [GalleryPage("highlight-mesh")]
     public static void BuildHighlightMesh()
     {

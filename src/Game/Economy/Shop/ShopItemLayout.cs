@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Memory;
 
@@ -26,14 +25,13 @@ public sealed class ShopItemLayout : Component
         {
             foreach ((int column, RectTransform view) in row.Index())
             {
-                view.AnchorMin = view.AnchorMax = view.Pivot = new Vector2(0.5f, 1f);
-                view.AnchoredPosition = new Vector2((column - ((row.Length - 1) / 2f)) * (view.Size.X + Spacing), -height);
+                view.AnchorMin = view.AnchorMax = new Vector2(0.5f, 1f);
+                view.AnchoredPosition = new Vector2((column - ((row.Length - 1) / 2f)) * (view.Size.X + Spacing), -height - (view.Size.Y / 2f));
             }
 
             height += row.Max(view => view.Size.Y) + Spacing;
         }
 
         RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = height };
-        EngineHost.Current.Ui.Layout.MarkStale((RectTransform)Transform.Parent!);
     }
 }

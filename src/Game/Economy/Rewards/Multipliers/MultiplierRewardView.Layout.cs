@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Render;
 using Tallbrook.Platform;
 using Tallbrook.Ui;
 
@@ -34,6 +35,9 @@ public sealed partial class MultiplierRewardView
     private static (RectTransform Root, UiText Text) AddBadge(Transform parent, Hue hue)
     {
         RectTransform root = parent.AddRect("Multiplier", Vector2.Zero, Vector2.Zero).OutsideLayout();
+        // It flies over parts of the screen that are drawn after its reward.
+        root.SceneObject.Layer = parent.SceneObject.Layer;
+        root.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder) = (true, GameLayers.MainCanvas, CanvasOrder.Of(UILayer.Three) + 10));
         UiImage face = root.AddIcon(hue == Hue.Red ? "ui/medallion_red" : "ui/medallion_violet", 112f);
         return (root, face.Transform.AddText("x2", TextLook.Label.On(hue), new Vector2(0f, 6f)));
     }
