@@ -7,6 +7,7 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Gallery;
 
