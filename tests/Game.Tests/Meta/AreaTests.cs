@@ -121,11 +121,16 @@ public sealed class AreaTests
         using TestTown town = new(() => SetLevels(0, 3, 3, 3, 3, 2));
         town.Host.Step(300);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        town.Host.Step(200);
+        int allocatingFrames = 0;
+        for (int frame = 0; frame < 200; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            town.Host.Step();
+            allocatingFrames += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
+        }
 
-        // Less than one small object a frame: the clocks store their seconds, and the runtime takes a little while it compiles anew.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200 * 23);
+        // A few times a second a service stores something, and now and then the runtime compiles anew.
+        Assert.InRange(allocatingFrames, 0, 20);
         Assert.InRange(((RecordingDevice)town.Host.Platform.GraphicsDevice).Passes.Sum(pass => pass.List.Calls.Length), 5, 39);
     }
 
