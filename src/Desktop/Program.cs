@@ -43,7 +43,9 @@ internal static class Program
         EngineLog.AddSink(new ConsoleLog());
         EngineLog.AddSink(earlyLog);
         using SdlWindow? window = options.IsHeadless ? null : new SdlWindow(AppName, options.Size);
-        IPlatform platform = window is null ? new HeadlessPlatform(dataFolder) : new DesktopPlatform(window, dataFolder, AppVersion);
+        IPlatform platform = window is null
+            ? new HeadlessPlatform(dataFolder) { Time = new SteppedTime(new SteppedTime().GetUtcNow() + options.ClockShift) }
+            : new DesktopPlatform(window, dataFolder, AppVersion) { Time = new ShiftedTime(options.ClockShift) };
         using PosixSignalRegistration terminated = QuitAt(PosixSignal.SIGTERM, platform);
         using PosixSignalRegistration interrupted = QuitAt(PosixSignal.SIGINT, platform);
 
@@ -65,6 +67,9 @@ internal static class Program
             GalleryPages.Open(host, options.Scene);
         if (options.CollectorHost is not null)
             AnalyticsManager.Instance.CollectorHost = options.CollectorHost;
+        Initializer.PlayTestLevel = options.PlayTestLevel;
+        if (options.Level is { } level)
+            LevelUtility.JumpTo(level);
 
         while (platform.WaitForFrame(host))
         {

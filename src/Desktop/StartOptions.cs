@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.Json;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Input;
 using Tallbrook.Gallery;
 
@@ -13,6 +15,9 @@ internal sealed record StartOptions
           --scene NAME          open a page of the gallery instead of the game
           --size WIDTHxHEIGHT   size of the window; without it, a portrait that fits the display
           --data FOLDER         where the game keeps its files
+          --level N             make N the player's level, and the highest that he has reached
+          --level-file FILE     begin with the level in the file, a level document in JSON
+          --clock SHIFT         shift the game's date, as in +3d, -2h or +45m
           --actions FILE        play the pointer actions in the file: lines such as
                                 "0.5 click 360 640" or "1 drag 100 400 180 400",
                                 seconds first, then pixels from the window's top left
@@ -32,6 +37,12 @@ internal sealed record StartOptions
     public (int Width, int Height)? Size { get; private init; }
 
     public string? DataFolder { get; private init; }
+
+    public int? Level { get; private init; }
+
+    public LevelV2? PlayTestLevel { get; private init; }
+
+    public TimeSpan ClockShift { get; private init; }
 
     public PointerScript? Actions { get; private init; }
 
@@ -66,6 +77,9 @@ internal sealed record StartOptions
                 "--scene" => options with { Scene = FindScene(Value()) },
                 "--size" => options with { Size = ParseSize(Value()) },
                 "--data" => options with { DataFolder = Value() },
+                "--level" => options with { Level = ParseLevel(Value()) },
+                "--level-file" => options with { PlayTestLevel = ReadLevel(Value()) },
+                "--clock" => options with { ClockShift = ParseShift(Value()) },
                 "--actions" => options with { Actions = ReadActions(Value()) },
                 "--quit-after" => options with { QuitAfterSeconds = ParseSeconds(Value()) },
                 "--picture" => options with { PictureFile = Value() },
@@ -101,6 +115,36 @@ internal sealed record StartOptions
         {
             throw new FormatException(exception.Message, exception);
         }
+    }
+
+    private static int ParseLevel(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int level) && level > 0
+        ? level
+        : throw new FormatException($"A level is a number from 1 on, not {text}.");
+
+    private static LevelV2 ReadLevel(string path)
+    {
+        try
+        {
+            return LevelV2.Parse(File.ReadAllText(path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        {
+            throw new FormatException($"{path} can't be read as a level: {exception.Message}", exception);
+        }
+    }
+
+    private static TimeSpan ParseShift(string text)
+    {
+        TimeSpan unit = text[^1] switch
+        {
+            'd' => TimeSpan.FromDays(1),
+            'h' => TimeSpan.FromHours(1),
+            'm' => TimeSpan.FromMinutes(1),
+            _ => TimeSpan.Zero,
+        };
+        return unit > TimeSpan.Zero && short.TryParse(text[..^1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out short count)
+            ? count * unit
+            : throw new FormatException($"A shift of the clock looks like +3d, -2h or +45m, not {text}.");
     }
 
     private static (int Width, int Height) ParseSize(string text) =>

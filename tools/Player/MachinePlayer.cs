@@ -6,8 +6,6 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Player;
 
@@ -128,9 +126,6 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
 
     private static int HashSeed(int number, int seed) => (seed * 1000) + number;
 
-    private static Vector2 PixelOf(Vector2Int cell) =>
-        CameraTag.Get("Board", search: false)!.Camera!.WorldToPixel(GameSession.Current!.BoardViewManager.GetSlotWorldPosition(cell.X, cell.Y, 1, 1));
-
     private void PlayToEnd(GameSession session, IPlayStyle style, Random random, double start, double leaveAfterSeconds)
     {
         double waitsSince = start;
@@ -142,7 +137,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
             {
                 m_gestures.Add((Host.Clock.Time - start, gesture));
                 int movesUsed = session.MoveCounter.MovesUsed;
-                Make(gesture, random);
+                gesture.Make(random.Next(4), Step);
                 // Items on their way to their goals can end the level meanwhile.
                 if (isReady && gesture.IsMove && session.MoveCounter.MovesUsed == movesUsed && session.InputManager.InputEnabled)
                     m_faults.Add("The board refused a move.");
@@ -158,20 +153,6 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
             else if (Host.Clock.Time - start > LongestLevelSeconds)
                 m_faults.Add("The level doesn't end.");
         }
-    }
-
-    /// <summary>Either a flick, which may be over in a frame, or a drag that takes its time.</summary>
-    private void Make(Gesture gesture, Random random)
-    {
-        int frames = random.Next(4);
-        Host.Input.PressPointer(PixelOf(gesture.From));
-        Step(frames);
-        if (!gesture.IsTap)
-            Host.Input.MovePointer(PixelOf(gesture.To));
-        Step(frames);
-        Host.Input.ReleasePointer(PixelOf(gesture.To));
-        // The board has taken the gesture when the player looks at it again.
-        Step(4);
     }
 
     private void WatchEnd(GameSession session)

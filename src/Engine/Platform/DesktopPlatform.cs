@@ -37,7 +37,7 @@ public sealed class DesktopPlatform : IPlatform
         };
     }
 
-    public TimeProvider Time => TimeProvider.System;
+    public TimeProvider Time { get; init; } = TimeProvider.System;
 
     public IGraphicsDevice GraphicsDevice => m_graphics;
 

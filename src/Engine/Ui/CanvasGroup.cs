@@ -14,7 +14,7 @@ public sealed class CanvasGroup : Component
     /// <summary>Without it the pointer reaches what lies behind the group.</summary>
     public bool BlocksPointer { get; set; } = true;
 
-    internal static bool IsInteractableAt(Transform node) => AllAbove(node, static g => g.IsInteractable);
+    public static bool IsInteractableAt(Transform node) => AllAbove(node, static g => g.IsInteractable);
 
     internal static bool BlocksPointerAt(Transform node) => AllAbove(node, static g => g.BlocksPointer);
 

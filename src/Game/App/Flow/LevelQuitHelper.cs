@@ -32,7 +32,10 @@ public static class LevelQuitHelper
 
     public static async Promise TransitionSceneGroup(string from, string to)
     {
+        DI.TryResolve(out SceneFade? fade);
+        fade?.Cover();
         await SceneTransitionService.Instance.TransitionGroup(from, to, onBeginHideLoadingScreen: null);
+        fade?.Uncover();
         s_isQuitting = false;
     }
 }

@@ -6,6 +6,8 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps;
+using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App;
 
@@ -41,6 +43,14 @@ public static class LevelUtility
         saved.Value = Math.Max(saved.Value, 1);
         CurrentLevel = saved.Value;
         SessionStartLevel = s_currentLevel;
+        EventManager.Global.AddListener(new EventListener<BeforeWellDoneHiddenEvent>(LevelDifficultyVisual.ClearCachedPrevLevel));
+    }
+
+    /// <summary>Makes it the player's level, and the highest that he has reached.</summary>
+    public static void JumpTo(int level)
+    {
+        Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = level;
+        Variable.Get<IntVariable>("Int_CurrentLevel").Value = level;
     }
 
     /// <summary>Leaves the home screen for a level.</summary>

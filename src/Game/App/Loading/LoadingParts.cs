@@ -27,17 +27,18 @@ internal static class LoadingParts
         return logo;
     }
 
-    /// <summary>The place of the wheel and the text.</summary>
-    public static RectTransform AddFoot(Transform canvas)
+    /// <summary>The place of the text, above which the otter stands.</summary>
+    public static RectTransform AddFoot(Transform canvas, string otter = "ui/otter_neutral")
     {
         RectTransform foot = canvas.AddRect("Foot", Vector2.Zero, Vector2.Zero);
-        foot.AnchorMin = foot.AnchorMax = new Vector2(0.5f, 0.09f);
+        foot.AnchorMin = foot.AnchorMax = new Vector2(0.5f, 0.06f);
+        foot.AddIcon(otter, 760f, new Vector2(0f, 490f));
         return foot;
     }
 
     public static LoadingScreenDumen AddWheel(Transform foot)
     {
-        Transform wheel = foot.AddImage("logo/wheel", new Vector2(0f, 190f), new Vector2(230f)).Transform;
+        Transform wheel = foot.AddImage("logo/wheel", new Vector2(-310f, 0f), new Vector2(150f)).Transform;
         return wheel.SceneObject.AddComponent<LoadingScreenDumen>(w => w.Transforms = [wheel]);
     }
 }

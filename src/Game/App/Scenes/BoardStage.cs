@@ -49,10 +49,11 @@ internal static class BoardStage
     public static void BuildScene(SceneObject root)
     {
         root.AddComponent<MainCameraMask>();
-        (Camera camera, _, _) = AddBoard(root.Transform);
+        (Camera camera, BoardViewManager view, SessionRunner runner) = AddBoard(root.Transform);
         camera.CullingMask = ~ObjectLayers.Mask(GameScenes.Saga);
         camera.Depth = 5f;
-        LevelRelay.Add(root.Transform, camera);
+        BoardOverlayView overlay = LevelScreens.Add(root.Transform);
+        root.AddComponent<SessionUXFlowController>(c => (c.Runner, c.Overlay, c.View) = (runner, overlay, view));
     }
 
     private static (Camera Camera, BoardViewManager View, SessionRunner Runner) AddBoard(Transform root)

@@ -33,6 +33,9 @@ public static class SharedScene
         SocialAPITester.Add(root.Transform);
         new SceneObject("Vibration", root.Transform).AddComponent<VibrationEnabledStateTracker>();
         InGameShopManager.Add(root.Transform);
+        SceneFade.Add(root.Transform);
+        WellDoneView.Add(root.Transform);
+        PowerUpPurchasePopUp.Add(root.Transform);
     }
 
     /// <summary>Adds the manager of all states that the data names.</summary>

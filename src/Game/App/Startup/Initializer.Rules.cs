@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -30,7 +31,14 @@ public sealed partial class Initializer
             : int.Parse(stored.Split('.')[^1].Trim(), CultureInfo.InvariantCulture);
         string current = $"{EngineHost.Current.Platform.AppVersion}.{BuildParameters.Instance.BuildNumber}";
         if (stored != current)
+        {
             Preferences.SetString(VersionKey, current);
+            // A reset must not be repeated after a crash.
+            Preferences.Save();
+            if (stored != NoVersion)
+                NorbelAnalytics.SendEvent(new ApplicationUpdateEvent { old_version = stored, new_version = current }, save: true);
+        }
+
         if (oldBuildNumber > 0)
             CheckResetProgressRules(oldBuildNumber, BuildParameters.Instance.BuildNumberInt);
     }

@@ -1,3 +1,4 @@
+using Tallbrook.Analytics;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -11,6 +12,8 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
+using Tallbrook.Social;
 using Tallbrook.Ui;
 
 namespace Tallbrook.App;
@@ -47,18 +50,21 @@ public sealed partial class Initializer : Component
         canvas.SceneObject.Layer = ObjectLayers.IndexOf(SplashScreen.SceneName);
         LoadingParts.AddPicture(canvas.Transform, "backgrounds/morning_quay");
         LoadingParts.AddLogo(canvas.Transform);
+        RectTransform foot = LoadingParts.AddFoot(canvas.Transform, "ui/otter_cheering");
 
         SceneObject node = new(nameof(Initializer), isActive: false);
         node.AddComponent<Initializer>(i =>
         {
             (i.m_splash, i.m_camera) = (node.Scene!, camera);
-            (i.m_canvasGroup, i.m_loadingTextParent) = (canvas.SceneObject.AddComponent<CanvasGroup>(), LoadingParts.AddFoot(canvas.Transform));
+            (i.m_canvasGroup, i.m_loadingTextParent) = (canvas.SceneObject.AddComponent<CanvasGroup>(), foot);
         });
         return node;
     }
 
     protected override void OnCreated()
     {
+        // It starts the cloud and brings the stored rules.
+        SDKManager.CreateSingletonInstance();
         m_isFirstOpen = !Preferences.HasKey(FirstOpenKey);
         if (!m_isFirstOpen)
             return;
@@ -90,7 +96,9 @@ public sealed partial class Initializer : Component
         await Promise.Yield();
         BeginLoading();
         await Promise.WaitFrames(2);
-        await Promise.WaitUntil(static () => Preferences.GetInt("rc_integrated_once") != 0, RemoteConfigSeconds);
+        FirebaseRemoteConfigWrapper remoteConfig = SDKManager.Instance.Firebase.RemoteConfig;
+        if (SDKManager.HasCloud)
+            await Promise.WaitUntil(() => remoteConfig.FetchedOnce, RemoteConfigSeconds);
         try
         {
             TrySendVersionUpdateEvent();
@@ -102,6 +110,7 @@ public sealed partial class Initializer : Component
 
         if (CheckUpdateWall())
             return;
+        Profiles.Initialize();
         await EnableFirstScreen();
         await RevealFirstScreen();
         SceneObject.Destroy();
@@ -126,6 +135,7 @@ public sealed partial class Initializer : Component
         if (!ScenePrefabManager.IsGroupLoaded(GameScenes.Meta))
             ScenePrefabManager.LoadGroupAsync(GameScenes.Meta, LoadMode.DontInstantiate).Forget();
         await Promise.Yield();
+        NorbelAnalytics.SendEvent(new ScenesLoadedAnalyticsEvent(), save: true);
         EventManager.Global.SendEvent(new ScenesLoadedEvent());
         await Promise.Yield();
         MusicController.EnableAllMusic();

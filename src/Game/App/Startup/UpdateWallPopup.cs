@@ -29,14 +29,11 @@ public sealed class UpdateWallPopup : Component
         canvas.SceneObject.SetActive(false);
         canvas.SortingOrder = 1;
         Transform root = canvas.Transform;
-        root.AddImage("ui/popup", Vector2.Zero, new Vector2(940f, 760f));
-        root.AddImage("ui/ribbon", new Vector2(0f, 370f), new Vector2(820f, 190f));
-        root.AddText("New version", new Vector2(0f, 382f), 76f, UiParts.OnRed);
-        UiText message = root.AddText("", new Vector2(0f, 90f), 52f, UiParts.OnCream);
-        (message.SceneObject.Name, message.Layout.IsWrapped, message.RectTransform.SizeDelta) = ("Text_Message", true, new Vector2(760f, 320f));
-        Button store = root.AddButton("button_green", new Vector2(0f, -200f), new Vector2(520f, 170f));
-        store.SceneObject.Name = "Button_Store";
-        store.Content!.AddText("Update", new Vector2(0f, 10f), 76f, UiParts.OnGreen);
+        root.AddFrame(new Vector2(PopupKit.Width, 680f));
+        root.AddRibbon("New version", place: new Vector2(0f, 324f));
+        UiText message = root.AddParagraph("", place: new Vector2(0f, 90f));
+        Button store = root.AddButton("Update", place: new Vector2(0f, -170f));
+        (message.SceneObject.Name, store.SceneObject.Name) = ("Text_Message", "Button_Store");
         CanvasGroup group = canvas.SceneObject.AddComponent<CanvasGroup>();
         return canvas.SceneObject.AddComponent<UpdateWallPopup>(p => (p.m_group, p.m_message, p.m_storeButton) = (group, message, store));
     }

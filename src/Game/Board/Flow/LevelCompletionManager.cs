@@ -30,6 +30,8 @@ public sealed class LevelCompletionManager :
     /// <summary>Grows with everything that makes a pending decision out of date.</summary>
     private int m_decisionId;
 
+    public bool AreGoalsDone => m_areGoalsDone;
+
     public bool HasBlockers => m_blockers.Count > 0;
 
     private bool IsBoardBusy => Session.GravityManager.IsGravityActive || HasBlockers || Session.StabilityManager.HasInstability;

@@ -47,6 +47,7 @@ public static class MainScene
 
     private static void AddPopups(Transform root)
     {
+        PreLevelPopup.Add(root);
         BuyLivesPopup.Add(root, isInBoard: false);
         LevelsComingSoonPopup.Add(root);
         EarnStarsPopup.Add(root);

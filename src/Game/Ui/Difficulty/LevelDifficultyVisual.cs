@@ -34,6 +34,8 @@ public abstract class LevelDifficultyVisual : Component, IEventHandler<SessionIn
         return s_nextLevel.Value.Level;
     }
 
+    public static void ClearCachedPrevLevel() => CachedPrevLevel = null;
+
     public virtual void OnEventReceived(ref SessionInitializedEvent evt)
     {
         if (CachedPrevLevel is null)

@@ -173,7 +173,7 @@ internal static class BoardHud
     }
 
     /// <param name="way">From the bar's place to where it waits.</param>
-    private static AnimationGroup AddSlide(RectTransform bar, Vector2 way)
+    internal static AnimationGroup AddSlide(RectTransform bar, Vector2 way)
     {
         AnchoredPositionAnimation slide = bar.SceneObject.AddComponent<AnchoredPositionAnimation>(a =>
         {

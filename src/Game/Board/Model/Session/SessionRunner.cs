@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Analytics;
 using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -186,7 +187,14 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     private static void Retry(ref ScheduledEventData data, long now) =>
         EventManager.Global.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));
 
-    private void OnQuitting() => EndSession(quit: true, appQuit: true);
+    /// <summary>Who closes the window with his goals met has won.</summary>
+    private void OnQuitting()
+    {
+        bool isWon = CurrentSession is { IsInitialized: true, CompletionManager.AreGoalsDone: true };
+        if (isWon && CurrentSession!.IsActive)
+            CurrentSession.EventManager.SendEvent(new LevelSuccessEvent(CurrentLevel.Value));
+        EndSession(quit: !isWon, appQuit: !isWon);
+    }
 
     private async Promise StartPlayTestAsync(LevelV2 level)
     {

@@ -63,15 +63,9 @@ public sealed class BuyLivesPopup : Popup
     protected override void OnActionButtonClicked()
     {
         base.OnActionButtonClicked();
-        IntVariable gold = Variable.Get<IntVariable>("Int_Gold");
         IntVariable lives = Variable.Get<IntVariable>("Int_LivesCount");
-        if (gold.Value < LivesPrice.Value)
-        {
-            EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(ShopOpenContext.Lives));
+        if (!GoldPurchase.TryPay(LivesPrice.Value, "lives", ShopOpenContext.Lives))
             return;
-        }
-
-        gold.Add(-LivesPrice.Value);
         lives.Value = lives.Max;
         ExitPopup();
         EventManager.Global.SendEvent(new LivesPurchasedEvent());

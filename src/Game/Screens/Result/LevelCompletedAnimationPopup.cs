@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
@@ -18,8 +19,11 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
     private const float LogoSeconds = 0.767f;
     private const long ShownMs = 2301;
 
-    /// <summary>When the logo has nearly its full size.</summary>
-    private const long ConfettiDelayMs = 167;
+    private const float LogoFrames = 23f;
+
+    /// <summary>Of the logo's animation, when it has nearly its full size.</summary>
+    [Designer]
+    private int m_particleStartFrame = 5;
 
     private Transform m_logo = null!;
     private ParticleSystem[] m_confetti = [];
@@ -35,6 +39,9 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
         m_hasEndedLevel = false;
         EnterPopup();
     }
+
+    /// <summary>How many of the moves that are left find a place on the board.</summary>
+    public int GetScoreMultiplier() => GameSession.Current!.GetSystem<RemainingMoveReward>()!.CalculateScoreMultiplier(m_leftMoves);
 
     protected override void OnCreated() => EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
 
@@ -54,7 +61,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
         m_canSkip = true;
         session.AudioManager.QueueAudio(m_sound);
         m_logo.JTScale(Vector3.One, LogoSeconds, JTEase.OutBack);
-        session.FixedLoop.RunDelayed(ConfettiDelayMs, this, static popup => popup.ThrowConfetti());
+        session.FixedLoop.RunDelayed((long)MathF.Round(m_particleStartFrame / LogoFrames * LogoSeconds * 1000f), this, static popup => popup.ThrowConfetti());
         session.FixedLoop.RunDelayed(ShownMs, this, static popup => popup.ExitPopup());
     }
 
@@ -81,7 +88,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
             EndLevel();
     }
 
-    private static void NotifySuccess(GameSession session, int leftMoves)
+    private void NotifySuccess(GameSession session, int leftMoves)
     {
         if (leftMoves > 0 && !session.Level.Flags.HasFlag(LevelFlags.DisableLeftMovesAnimation))
         {
@@ -90,11 +97,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
         }
 
         if (leftMoves > 0)
-        {
-            int multiplier = session.GetSystem<RemainingMoveReward>()!.CalculateScoreMultiplier(leftMoves);
-            session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(multiplier));
-        }
-
+            session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(GetScoreMultiplier()));
         session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
     }
 
@@ -108,6 +111,6 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
     {
         m_hasEndedLevel = true;
         if (GameSession.Current is { } session)
-            session.FixedLoop.RunDelayed(0, session, this, static (session, popup) => NotifySuccess(session, popup.m_leftMoves));
+            session.FixedLoop.RunDelayed(0, session, this, static (session, popup) => popup.NotifySuccess(session, popup.m_leftMoves));
     }
 }

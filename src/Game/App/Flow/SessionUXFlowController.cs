@@ -1,0 +1,79 @@
+using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps;
+using Tallbrook.Screens;
+
+namespace Tallbrook.App;
+
+/// <summary>Hands over from a level that has ended to the screens that follow it.</summary>
+public sealed class SessionUXFlowController :
+    Component, IEventHandler<SessionInitializedEvent>, IEventHandler<LevelSuccessEvent>, IEventHandler<LevelFailEvent>
+{
+    private const float BannerSeconds = 0.25f;
+
+    private readonly IntVariable m_currentLevel = Variable.Get<IntVariable>("Int_CurrentLevel");
+
+    public SessionRunner Runner { get; set; } = null!;
+
+    public BoardOverlayView Overlay { get; set; } = null!;
+
+    public BoardViewManager View { get; set; } = null!;
+
+    /// <summary>The session's bus forgets its listeners when the session ends.</summary>
+    public void OnEventReceived(ref SessionInitializedEvent evt)
+    {
+        evt.Session.EventManager.AddListener<LevelFailEvent>(this, Priority.High);
+        evt.Session.EventManager.AddListener<LevelSuccessEvent>(this, Priority.High);
+    }
+
+    public void OnEventReceived(ref LevelSuccessEvent evt)
+    {
+        if (!CaptainsLeagueUtility.OnLevelSuccess())
+            m_currentLevel.Value++;
+        LevelUtility.CurrentLevel = m_currentLevel.Value;
+        UIStateManager.BeginParameterWrite();
+        UIStateManager.SetParameter(LevelEndParameters.RunnerKey, Runner);
+        UIStatesDbConstants.Success!.Enter();
+        // The result screen has paid by now: the level and its rewards reach the disk together.
+        GlobalSave.SaveToDisk();
+        StopInput();
+    }
+
+    public void OnEventReceived(ref LevelFailEvent evt) => ExecuteFailFlowAsync(evt.IsFromQuit).Forget();
+
+    public async Promise ExecuteFailFlowAsync(bool isFromQuit)
+    {
+        StopInput();
+        if (isFromQuit)
+        {
+            UIStatesDbConstants.TryAgain!.Enter();
+            return;
+        }
+
+        GameSession session = Runner.CurrentSession!;
+        OutOfMovesView banner = session.SceneDependencyContainer.Resolve<OutOfMovesView>();
+        await banner.ShowAsync();
+        await Promise.Wait(BannerSeconds);
+        await banner.HideAsync();
+        if (session.IsCurrent)
+            new LevelEndParameters(Runner, ShowNextLevelButton: false).Enter(UIStatesDbConstants.AddMoves!);
+    }
+
+    protected override void OnCreated() => EventManager.Global.AddListener<SessionInitializedEvent>(this);
+
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+
+    private void StopInput()
+    {
+        Overlay.DisableOverlay();
+        View.SetInputEnabled(false);
+    }
+}

@@ -1,0 +1,38 @@
+using Tallbrook.Board.Events;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Text;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>Offers more moves for gold; the level goes on if the player takes them.</summary>
+public abstract class MovesOfferPopup : Popup
+{
+    private readonly IntVariable m_failAddMoveCount = Variable.Get<IntVariable>("Int_FailAddMoveCount");
+
+    protected LevelEndParameters Parameters { get; private set; }
+
+    protected int MoveCount => m_failAddMoveCount.Value;
+
+    protected abstract int Price { get; }
+
+    protected override void OnShow()
+    {
+        Parameters = LevelEndParameters.Read();
+        ((SoundingButton)ActionButton!).Label!.Text = LevelPopupParts.Digits(Price);
+        base.OnShow();
+    }
+
+    protected override void OnActionButtonClicked()
+    {
+        base.OnActionButtonClicked();
+        if (!GoldPurchase.TryPay(Price, "add_moves", ShopOpenContext.AddMoves))
+            return;
+        ExitPopup();
+        Parameters.Runner.CurrentSession?.EventManager.SendEvent(new LevelFail_AddMovesEvent(MoveCount));
+    }
+
+    protected string DescribeOffer() => $"Play on with {LevelPopupParts.Digits(MoveCount)} more moves!";
+}

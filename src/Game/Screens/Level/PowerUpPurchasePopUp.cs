@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tallbrook.Board.Events;
+using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>Sells a pack of power-ups or boosters for gold.</summary>
+public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEvent>
+{
+    private const string DefinitionKey = "PurchaseDefinition";
+    private const float IconSize = 300f;
+
+    private UiText m_headerText = null!;
+    private UiText m_messageText = null!;
+    private UiText m_priceText = null!;
+    private UiImage m_iconImage = null!;
+    private PurchasableItemDefinition? m_definition;
+    private bool m_didPurchase;
+
+    /// <summary>It lies above the popup that asked for it, which is still there when it closes.</summary>
+    public static PowerUpPurchasePopUp Add(Transform parent)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "PowerUpPurchase", "", layer: UILayer.Two);
+        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 440f));
+        well.AddRays(430f, alpha: 1f);
+        UiImage icon = well.AddIcon("ui/hammer", IconSize);
+        well.AddText("x" + LevelPopupParts.Digits(PurchasableItemDefinition.PackSize), TextLook.Title.Sized(100f), new Vector2(180f, -120f));
+        UiText message = kit.Body.AddParagraph("");
+        SoundingButton buy = kit.AddActionButton("Buy", icon: "ui/coin");
+        SoundingButton shop = kit.Canvas.Transform.AddPill("ui/coin", "Int_Gold", hasPlus: true).Rect.Pin(Alignment.TopLeft, 195f, -84f).AsButton();
+        PowerUpPurchasePopUp popup = kit.Finish<PowerUpPurchasePopUp>(p =>
+            (p.m_headerText, p.m_messageText, p.m_priceText, p.m_iconImage) = (kit.Title!, message, buy.Label!, icon));
+        shop.Clicked.Add(() => popup.RequestInGameShop(popup.m_definition!.ShopOpenContext));
+        return popup;
+    }
+
+    public void OnEventReceived(ref TryBuyPowerUpEvent evt)
+    {
+        if (evt.Definition is null)
+        {
+            Log.Warning("PowerUpPurchasePopUp: Received TryBuyPowerUpEvent with null definition");
+            return;
+        }
+
+        UIStateManager.BeginParameterWrite();
+        UIStateManager.SetParameter(DefinitionKey, evt.Definition);
+        EnterPopup();
+    }
+
+    public void RequestInGameShop(ShopOpenContext context) => EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(context));
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        EventManager.Global.AddListener(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        EventManager.Global.RemoveListener(this);
+    }
+
+    protected override void OnShow()
+    {
+        m_definition = UIStateManager.GetParameter<PurchasableItemDefinition>(DefinitionKey)!;
+        m_didPurchase = false;
+        (m_headerText.Text, m_messageText.Text) = (m_definition.Title, m_definition.Description);
+        m_priceText.Text = LevelPopupParts.Digits(m_definition.Price);
+        LevelPopupParts.Fit(m_iconImage, m_definition.Icon, IconSize);
+        m_definition.OnPopUpEnter();
+        base.OnShow();
+    }
+
+    protected override void OnActionButtonClicked()
+    {
+        if (!GoldPurchase.TryPay(m_definition!.Price, m_definition.AnalyticsType, m_definition.ShopOpenContext))
+            return;
+        m_definition.OnPurchase();
+        m_didPurchase = true;
+        ExitPopup();
+    }
+
+    protected override void OnExitCompleted()
+    {
+        base.OnExitCompleted();
+        m_definition?.OnPopUpExit(m_didPurchase);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tallbrook.Board.Flow;
+using Tallbrook.Board.View;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+public sealed partial class BoardSettingsView
+{
+    private const float ButtonSize = 140f;
+    private const float ButtonPitch = 165f;
+
+    public static BoardSettingsView Add(Transform parent, BoardOverlayView overlay)
+    {
+        Canvas canvas = parent.AddScreen("Settings", BackOrder);
+        // The gear comes in with the bar of power-ups, on which it stands.
+        RectTransform area = canvas.Transform.AddArea("Slide");
+        BoardSlidingUI sliding = parent.SceneObject.GetComponentInChildren<BoardSlidingUI>(includeInactive: true)!;
+        sliding.AnimationGroups = [.. sliding.AnimationGroups, BoardHud.AddSlide(area, new Vector2(0f, -400f))];
+        RectTransform handle = area.AddRect("Handle", Vector2.Zero, Vector2.Zero).Pin(Alignment.BottomRight, -95f, 125f);
+        SoundingButton gear = handle.AddRoundButton("ui/gear", size: 128f);
+        SoundingButton[] buttons =
+        [
+            AddSwitch(handle, "Bool_SoundsEnabled", "ui/sound"),
+            AddSwitch(handle, "Bool_MusicEnabled", "ui/music"),
+            handle.AddRoundButton("level/leave", Hue.Red, ButtonSize),
+        ];
+        foreach ((int index, SoundingButton button) in buttons.Index())
+            button.SceneObject.RectTransform.AnchoredPosition = new Vector2(0f, ButtonPitch * (index + 1));
+
+        BoardSettingsView view = canvas.SceneObject.AddComponent<BoardSettingsView>(v =>
+        {
+            (v.m_overlayView, v.m_canvas, v.m_handle, v.m_handleOffPos) = (overlay, canvas, handle, handle.AnchoredPosition);
+            v.m_settings = [.. buttons.Select(static button => new Setting(button.SceneObject.RectTransform))];
+        });
+        gear.Clicked.Add(view.ToggleSettingsVisibility);
+        buttons[^1].Clicked.Add(view.AskToQuit);
+        overlay.Graphic.SceneObject.AddComponent<Button>(b => b.AnswersEscape = true).Clicked.Add(() => view.HideSettings(disableOverlay: true));
+        return view;
+    }
+
+    private static SoundingButton AddSwitch(Transform handle, string variableName, string icon)
+    {
+        BoolVariable setting = Variable.Get<BoolVariable>(variableName);
+        SoundingButton button = handle.AddRoundButton(icon, Hue.Green, ButtonSize);
+        button.Clicked.Add(() => setting.Value = !setting.Value);
+        SwitchIcon look = new(button.Icon!, icon);
+        button.SceneObject.AddComponent<BoolObserver>(o => (o.Variable, o.Consumers) = (setting, [look]));
+        return button;
+    }
+
+    private sealed class SwitchIcon(UiImage image, string icon) : IConsumer<bool>
+    {
+        public void Consume(bool value) => image.Sprite = Kit.GetSprite(value ? icon : icon + "_off");
+    }
+}

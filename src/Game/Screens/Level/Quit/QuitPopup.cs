@@ -1,0 +1,52 @@
+using System.Numerics;
+using Tallbrook.App;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+/// <summary>Asks whether the player really wants to leave the level.</summary>
+public sealed class QuitPopup : Popup
+{
+    private BoardOverlayView m_boardOverlayView = null!;
+    private BoardSettingsView m_boardSettingsView = null!;
+
+    public static QuitPopup Add(Transform parent, BoardOverlayView overlay, BoardSettingsView settings)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "Quit", "Leave the level?", Hue.Red);
+        // The board's overlay dims already.
+        kit.Dim.Color = Kit.Dim.WithAlpha(0.2f);
+        Transform life = LevelPopupParts.AddScene(kit.Body, "ui/otter_afraid").AddIcon("ui/life", 300f).Transform;
+        life.AddText("-1", TextLook.Title.On(Hue.Red).Sized(110f), new Vector2(0f, 12f));
+        kit.Body.AddParagraph("You will lose a life!");
+        kit.AddActionButton("Leave", Hue.Red);
+        return kit.Finish<QuitPopup>(p => (p.m_boardOverlayView, p.m_boardSettingsView) = (overlay, settings));
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_boardSettingsView.HideSettings(disableOverlay: false);
+        m_boardSettingsView.MoveSettingButtonBack();
+    }
+
+    protected override void OnActionButtonClicked()
+    {
+        if (StakeCheck.Current.QuitState is { } warning)
+        {
+            ExitPopup();
+            warning.Enter();
+        }
+        else if (LevelQuitHelper.TryQuit(quit: true))
+        {
+            ExitPopup();
+        }
+    }
+
+    protected override void OnExitPopupButtonClicked()
+    {
+        base.OnExitPopupButtonClicked();
+        m_boardOverlayView.DisableOverlay();
+    }
+}

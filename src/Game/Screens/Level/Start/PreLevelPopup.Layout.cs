@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.PowerUps;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Screens;
+
+public partial class PreLevelPopup
+{
+    private const int GoalSlots = 4;
+
+    private static readonly string[] s_boosters = ["rocket", "tnt", "light_ball"];
+
+    private UiText m_difficultyText = null!;
+
+    public static PreLevelPopup Add(Transform parent) => Build<PreLevelPopup>(parent, "PreLevel", "Play", WinStreakChestContext.Start);
+
+    private protected static T Build<T>(Transform parent, string stateName, string action, WinStreakChestContext streakContext)
+        where T : PreLevelPopup, new()
+    {
+        PopupKit kit = PopupKit.Framed(parent, stateName, "");
+        RectTransform body = kit.Body;
+        UiText difficulty = body.AddText("", TextLook.Label, width: PopupKit.InnerWidth);
+        body.AddText("Goals", TextLook.Heading);
+        RectTransform goalRow = body.AddRow(18f);
+        PreLevelPopupGoalUIElement[] goals = [.. Enumerable.Range(0, GoalSlots).Select(_ => PreLevelPopupGoalUIElement.Add(goalRow))];
+        WinStreakUIController.Add(body, streakContext);
+        body.AddText("Choose boosters", TextLook.Heading);
+        RectTransform boosterRow = body.AddRow(48f);
+        PreLevelPopupBoosterUIElement[] boosters = [.. s_boosters.Select(name => PreLevelPopupBoosterUIElement.Add(boosterRow, name))];
+        body.AddRect("Gap", Vector2.Zero, Vector2.Zero);
+        kit.AddActionButton(action);
+        return kit.Finish<T>(p =>
+        {
+            (p.m_title, p.m_difficultyText, p.m_goalElements) = (kit.Title!, difficulty, goals);
+            p.m_plbDefinitions = [.. s_boosters.Select(static name => EngineHost.Current.Assets.Get<PreLevelBoosterDefinition>("boosters/" + name))];
+            (p.m_plbElements, p.m_tutorialCanvasGroup) = (boosters, AddTutorial(boosterRow));
+        });
+    }
+
+    /// <summary>Stands above the boosters and lets the pointer through.</summary>
+    private static CanvasGroup AddTutorial(RectTransform boosterRow)
+    {
+        RectTransform bubble = boosterRow.AddFrame(new Vector2(940f, 450f), new Vector2(0f, 350f)).OutsideLayout();
+        bubble.AddIcon("ui/otter_face_cheering", 260f, new Vector2(-300f, 0f));
+        bubble.AddParagraph("Boosters give you a head start. Try them, they are free this time!", place: new Vector2(130f, 0f), width: 560f);
+        return bubble.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
+    }
+
+    private void ShowTitle()
+    {
+        (Hue hue, string ribbon, string warning) = m_nextLevel?.Difficulty switch
+        {
+            LevelDifficulty.Hard => (Hue.Red, "ui/ribbon_red", "Hard level"),
+            LevelDifficulty.SuperHard => (Hue.Violet, "ui/ribbon_violet", "Super hard level"),
+            _ => (Hue.Blue, "ui/ribbon_blue", ""),
+        };
+        IntVariable number = CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.CurrentCaptainsLeagueLevel : Variable.Get<IntVariable>("Int_CurrentLevel");
+        m_title.Text = "Level " + LevelPopupParts.Digits(number.Value);
+        m_title.Material = m_difficultyText.Material = TextLook.Title.On(hue).Material;
+        m_title.Transform.Parent!.SceneObject.GetComponent<UiImage>()!.Sprite = Kit.GetSprite(ribbon);
+        m_difficultyText.SceneObject.SetActive(warning.Length > 0);
+        if (m_nextLevel is not null && RewardService.Instance.TryGetRewardMultiplier(m_nextLevel.Difficulty, out int multiplier))
+            warning += ": rewards x" + LevelPopupParts.Digits(multiplier);
+        m_difficultyText.Text = warning;
+    }
+}

@@ -1,0 +1,178 @@
+using Tallbrook.App;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps;
+using Tallbrook.Player;
+using Tallbrook.Screens;
+
+namespace Tallbrook.Game.Tests.App;
+
+/// <summary>The real game, played through its screens.</summary>
+public sealed class GameLoopTests
+{
+    private const int StreakLevel = 12;
+
+    private static UserInventory Inventory => UserInventory.Default;
+
+    private static int Level => Variable.GetValue("Int_CurrentLevel", 0);
+
+    private static IntVariable Streak => Variable.Get<IntVariable>("Int_WinStreak");
+
+    [Fact]
+    public void A_newcomer_plays_two_levels_comes_home_with_his_rewards_and_finds_all_again_at_the_next_start()
+    {
+        using GamePlayer player = new();
+        Assert.True(player.PlayBoard());
+        Assert.False(ScenePrefabManager.IsEnabled(GameScenes.Main));
+        player.LeaveResult();
+        player.WaitForLevel();
+        Assert.Equal(2, Level);
+
+        (int gold, int tickets) = (Inventory.Gold, Inventory.Ticket);
+        Assert.True(player.PlayBoard());
+        player.WaitForResult();
+        List<LevelRewardV2> rewards = Screen.Find<WellDoneView>()[0].Rewards!;
+        gold += rewards.Single(r => r.Type == LevelRewardType.Gold).Count;
+        tickets += rewards.Single(r => r.Type == LevelRewardType.Ticket).Count;
+        Assert.All(rewards, reward => Assert.Contains($"{reward.Count}", Screen.TextsOf("Result")));
+        player.Press("Result", "Result", clicks: 2);
+        AssertAtRest(player);
+        Assert.Equal((3, 3, gold, tickets, 5), (Level, Inventory.MaxReachedLevelValue, Inventory.Gold, Inventory.Ticket, Inventory.Lives));
+        Assert.Contains(Screen.Find<UiText>(), text => text.Text == $"{gold}");
+
+        player.Restart();
+        player.StartLevel();
+        Assert.Equal((3, gold, tickets), (Level, Inventory.Gold, Inventory.Ticket));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_lost_level_costs_one_life_and_the_streak_and_bought_moves_cost_their_price_once()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () => Streak.Value = 1);
+        player.StartLevel();
+        RunOutOfMoves(player);
+        player.Press("AddMoves", "Buy", clicks: 2);
+        player.WaitForLevel();
+        Assert.Equal((200, 5, 5, 1), (Inventory.Gold, GameSession.Current!.MoveCounter.MovesLeft, Inventory.Lives, Streak.Value));
+
+        RunOutOfMoves(player);
+        Assert.Contains("150", Screen.TextsOf("AddMoves"));
+        player.Press("AddMoves", "close");
+        player.Press("WinStreakContinue", "close");
+        player.Press("TryAgain", "Try again", clicks: 2);
+        player.WaitForLevel();
+        Assert.Equal((200, 4, 0), (Inventory.Gold, Inventory.Lives, Streak.Value));
+
+        RunOutOfMoves(player);
+        Assert.Contains("100", Screen.TextsOf("AddMoves"));
+        player.Press("AddMoves", "close");
+        player.Press("TryAgain", "close");
+        AssertAtRest(player);
+        Assert.Equal((StreakLevel, 200, 3, 2), (Level, Inventory.Gold, Inventory.Lives, Config.Get("lose_streak_raw", 0)));
+
+        player.StartLevel();
+        AskToLeave(player);
+        player.Press("Quit", "Leave");
+        AssertAtRest(player);
+        Assert.Equal(2, Inventory.Lives);
+    }
+
+    [Theory]
+    [InlineData(false, false, null, null)]
+    [InlineData(true, false, "WinStreakContinue", "WinStreakQuitPopup")]
+    [InlineData(false, true, "ZivavavContinue", "ZivavavQuit")]
+    [InlineData(true, true, "ZivavavAndWinStreakContinue", "ZivavavAndWinStreakQuit")]
+    public void What_is_at_stake_is_shown_before_a_level_is_given_up(bool streak, bool collected, string? lastOffer, string? warning)
+    {
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () => Streak.Value = streak ? 1 : 0);
+        player.StartLevel();
+        ZivavavManager collecting = GameSession.Current!.GetSystem<ZivavavManager>()!;
+        collecting.ProgressInGame = collecting.Progress + (collected ? 7 : 0);
+        AskToLeave(player);
+        Assert.False(GameSession.Current.InputManager.InputEnabled);
+        if (warning is not null)
+            player.Press("Quit", "Leave");
+        player.Press(warning ?? "Quit", "close");
+
+        RunOutOfMoves(player);
+        player.Press("AddMoves", "close");
+        if (lastOffer is not null)
+        {
+            Assert.Equal((5, collected), (Inventory.Lives, Screen.TextsOf(lastOffer).Contains("7")));
+            player.Press(lastOffer, "close");
+        }
+
+        Assert.Equal(["TryAgain"], Screen.OpenStates);
+        Assert.Equal(4, Inventory.Lives);
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void Closing_the_window_with_the_goals_met_wins_the_level()
+    {
+        using GamePlayer player = new();
+        Assert.True(player.PlayBoard());
+        int gold = Inventory.Gold;
+        player.Restart();
+        AssertAtRest(player);
+        Assert.Equal((2, 5), (Level, Inventory.Lives));
+        Assert.True(Inventory.Gold > gold);
+    }
+
+    [Fact]
+    public void A_booster_bought_before_a_level_stays_chosen_and_is_spent_only_by_playing()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(24, () => Inventory.PreLevelBooster2Variable.Value = 0);
+        player.OpenPreLevel();
+        player.Press("PreLevel", "tnt");
+        player.Press("PowerUpPurchase", "Buy", clicks: 2);
+        Assert.Equal((180, 3), (Inventory.Gold, Inventory.PreLevelBooster2));
+        Assert.Single(Screen.Find<PreLevelPopupBoosterUIElement>(), element => element.IsSelected);
+        player.Press("PreLevel", "close");
+
+        player.OpenPreLevel();
+        Assert.DoesNotContain(Screen.Find<PreLevelPopupBoosterUIElement>(), element => element.IsSelected);
+        player.Press("PreLevel", "tnt");
+        player.Press("PreLevel", "Play");
+        player.WaitForLevel();
+        Assert.Equal(2, Inventory.PreLevelBooster2);
+        Assert.Empty(player.Faults);
+    }
+
+    [Theory]
+    [InlineData(-5, 1)]
+    [InlineData(999, 999)]
+    public void A_level_that_does_not_exist_still_leads_home(int saved, int expected)
+    {
+        using GamePlayer player = GamePlayer.AtLevel(saved);
+        player.WaitForHome();
+        Assert.Equal(expected, Level);
+    }
+
+    private static void RunOutOfMoves(GamePlayer player)
+    {
+        player.WaitForLevel();
+        GameSession.Current!.MoveCounter.MovesLeft = 1;
+        Assert.False(player.PlayBoard());
+        player.WaitForState("AddMoves");
+    }
+
+    private static void AskToLeave(GamePlayer player)
+    {
+        player.Press("Settings", "gear");
+        player.Press("Settings", "leave");
+    }
+
+    private static void AssertAtRest(GamePlayer player)
+    {
+        player.WaitForHome();
+        player.Wait(3);
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+}

@@ -1,0 +1,228 @@
+using System.Numerics;
+using Tallbrook.App;
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Player;
+
+/// <summary>
+/// Plays the whole game from its splash on, through its screens, with the pointer: without a window and in simulated time. One
+/// player at a time, as with the engine. Whatever it waits for in vain is a <see cref="TimeoutException"/> that says what is on
+/// the screen.
+/// </summary>
+public sealed class GamePlayer : IDisposable, ILogSink
+{
+    private const double FrameSeconds = 1 / 30.0;
+    private const double PatienceSeconds = 30;
+    private const double LongestLevelSeconds = 900;
+
+    /// <summary>The game logs it as an error.</summary>
+    private const string LostLevelMessage = "Level Failed";
+
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
+    private readonly SteppedTime m_time = new();
+    private readonly Random m_random;
+
+    /// <summary>Starts the game for the first time.</summary>
+    /// <param name="prepare">Runs before the first frame, for example to give the player a past.</param>
+    public GamePlayer(int seed = 1, Action? prepare = null)
+    {
+        m_random = new Random(seed);
+        EngineLog.AddSink(this);
+        Start(prepare);
+    }
+
+    public EngineHost Host { get; private set; } = null!;
+
+    /// <summary>The warnings and errors of the log.</summary>
+    public List<string> Faults { get; } = [];
+
+    public bool IsInLevel => GameSession.Current is { IsActive: true } session && session.StabilityManager.ReadyForAction && session.InputManager.InputEnabled;
+
+    /// <summary>Whether the home screen is up and nothing plays on it.</summary>
+    public bool IsAtHome => ScenePrefabManager.IsEnabled(GameScenes.Main) && !ScenePrefabManager.IsEnabled(GameScenes.Board)
+        && !DI.Resolve<MainSequenceManager>().IsSequenceRunning && !Screen.OpenStates.Any() && FindPlayButton() is not null;
+
+    /// <summary>Begins on the home screen, as somebody who has come that far.</summary>
+    public static GamePlayer AtLevel(int level, Action? prepare = null) => new(level, () =>
+    {
+        EngineHost.Current.Platform.Preferences.SetInt(Initializer.FirstOpenKey, 1);
+        LevelUtility.JumpTo(level);
+        prepare?.Invoke();
+    });
+
+    /// <summary>Closes the window, and starts the game again after a while.</summary>
+    public void Restart(TimeSpan away = default, Action? prepare = null)
+    {
+        Host.Dispose();
+        m_time.Advance(away);
+        Start(prepare);
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            m_time.Advance(FrameSeconds);
+            Host.Step();
+        }
+    }
+
+    public void Wait(double seconds) => Step((int)Math.Ceiling(seconds / FrameSeconds));
+
+    /// <param name="meanwhile">Runs each time that the condition doesn't hold.</param>
+    public void WaitFor(string what, Func<bool> condition, Action? meanwhile = null, double seconds = PatienceSeconds)
+    {
+        for (double end = Host.Clock.UnscaledTime + seconds; !condition(); Step(3))
+        {
+            if (Host.Clock.UnscaledTime > end)
+            {
+                throw new TimeoutException(
+                    $"Waited in vain for {what}. Open: {string.Join(", ", Screen.OpenStates)}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join('\n', Faults)}");
+            }
+
+            meanwhile?.Invoke();
+        }
+    }
+
+    public void WaitForState(string stateName) => WaitFor(stateName, () => Screen.IsOpen(stateName));
+
+    /// <summary>Closes whatever greets the player there.</summary>
+    public void WaitForHome() => WaitFor("the home screen", () => IsAtHome, Dismiss);
+
+    public void WaitForLevel() => WaitFor("the board", () => IsInLevel);
+
+    /// <summary>Waits until the pointer can reach the button and it has stopped moving, and clicks it.</summary>
+    /// <inheritdoc cref="ScreenButton" path="/param"/>
+    public void Press(string screen, string name, int clicks = 1) =>
+        Press($"{screen}/{name}", button => button.Screen == screen && button.Name == name, clicks);
+
+    public void Press(string what, Func<ScreenButton, bool> isWanted, int clicks = 1)
+    {
+        Vector2? last = null;
+        WaitFor(what, () =>
+        {
+            Vector2? before = last;
+            last = Screen.Buttons.Where(isWanted).Select(static button => (Vector2?)button.Pixel).FirstOrDefault();
+            return last is not null && before is not null && Vector2.Distance(last.Value, before.Value) < 2f;
+        });
+        for (int i = 0; i < clicks; i++)
+            Click(last!.Value);
+    }
+
+    public void Click(Vector2 pixel)
+    {
+        Host.Input.PressPointer(pixel);
+        Host.Input.ReleasePointer(pixel);
+        Step(2);
+    }
+
+    public void PressEscape()
+    {
+        Host.Input.PressKey(Key.Escape);
+        Host.Input.ReleaseKey(Key.Escape);
+        Step(2);
+    }
+
+    /// <summary>From the home screen to the popup before the level.</summary>
+    public void OpenPreLevel()
+    {
+        WaitForHome();
+        Click(FindPlayButton()!.Value.Pixel);
+        WaitForState("PreLevel");
+    }
+
+    /// <summary>From the home screen to a board that waits for the first move.</summary>
+    public void StartLevel()
+    {
+        OpenPreLevel();
+        Press("PreLevel", "Play");
+        WaitForLevel();
+    }
+
+    /// <summary>Makes moves until the goals are met or the moves are gone.</summary>
+    /// <returns>Whether the level is won.</returns>
+    public bool PlayBoard(IPlayStyle? style = null)
+    {
+        WaitForLevel();
+        GameSession session = GameSession.Current!;
+        style ??= new GoodPlay();
+        WaitFor("the end of the level", () => session.CompletionManager.AreGoalsDone || !session.IsActive, seconds: LongestLevelSeconds, meanwhile: () =>
+        {
+            if (IsInLevel && style.Choose(session, m_random) is { } gesture)
+                gesture.Make(1, Step);
+        });
+        return session.CompletionManager.AreGoalsDone;
+    }
+
+    /// <summary>Taps through the celebration until the result screen would let the player go on.</summary>
+    public void WaitForResult()
+    {
+        WaitFor("the result", static () => Screen.IsOpen("Success"), () => Click(Host.View.Size / 2f));
+        WaitFor("the end of the result's show", static () => Screen.Find<WellDoneView>().Exists(static view => view.CanContinue));
+    }
+
+    public void LeaveResult()
+    {
+        WaitForResult();
+        Press("Result", "Result");
+    }
+
+    /// <summary>What shouldn't be there on a home screen at rest.</summary>
+    public IEnumerable<string> FindLeftovers()
+    {
+        if (GlobalInputBlocker.Instance.IsBlocked)
+            yield return "The input is blocked.";
+        if (LoadingScreen.Instance.IsUp)
+            yield return "The loading screen is up.";
+        if (GameSession.Current is not null)
+            yield return "A session is running.";
+        foreach (string state in Screen.OpenStates)
+            yield return $"The state {state} is open.";
+        foreach (PoolObject rented in Screen.Find<PoolObject>())
+            yield return $"{rented.SceneObject.Name} is rented.";
+    }
+
+    public void Write(in LogEntry entry)
+    {
+        if (entry.Level >= LogLevel.Warning && entry.Message != LostLevelMessage)
+            Faults.Add($"{entry.Message} {entry.Exception}".Trim());
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        EngineLog.RemoveSink(this);
+        m_folder.Delete(recursive: true);
+    }
+
+    private static ScreenButton? FindPlayButton() =>
+        Screen.Buttons.Where(static button => button is { Screen: "Play wheel", Name: "Play" }).Cast<ScreenButton?>().FirstOrDefault();
+
+    private void Start(Action? prepare)
+    {
+        Host = new EngineHost(new HeadlessPlatform(m_folder.FullName) { Time = m_time });
+        TallbrookGame.Start(Host);
+        RandomCache.Seed(m_random.Next());
+        prepare?.Invoke();
+    }
+
+    /// <summary>Closes the topmost popup, or takes what it offers if it can't be closed, or taps.</summary>
+    private void Dismiss()
+    {
+        ScreenButton[] buttons = [.. Screen.Buttons];
+        if (buttons.Any(static button => button.Button.AnswersEscape))
+            PressEscape();
+        else if (Screen.Find<Popup>().Select(static popup => popup.ActionButton).FirstOrDefault(action => buttons.Any(b => b.Button == action)) is { } action)
+            Click(buttons.First(button => button.Button == action).Pixel);
+        else if (buttons.Length <= 1 && ScenePrefabManager.IsEnabled(GameScenes.Main))
+            Click(buttons.Length == 1 ? buttons[0].Pixel : Host.View.Size / 2f);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Player;
+
+/// <summary>A button that the pointer reaches.</summary>
+/// <param name="Screen">The name of its canvas; that of a popup is the name of its state.</param>
+/// <param name="Name">Of its object: the label that it was made with, or its icon.</param>
+public readonly record struct ScreenButton(Button Button, string Screen, string Name, Vector2 Pixel)
+{
+    public override string ToString() => $"{Screen}/{Name}";
+}
+
+/// <summary>Tells what the last picture offers the player, by the same hit test that his pointer meets.</summary>
+public static class Screen
+{
+    /// <summary>Where in its rect a button is tried; its middle may be covered.</summary>
+    private static readonly Vector2[] s_tries = [new(0.5f, 0.5f), new(0.5f, 0.1f), new(0.1f, 0.5f), new(0.9f, 0.5f), new(0.5f, 0.9f)];
+
+    /// <summary>The names of the states that are shown.</summary>
+    public static IEnumerable<string> OpenStates => UIStateManager.HasInstance()
+        ? UIStates.Instance.States.Select(static state => state.VariableName).Concat(Find<Popup>().Select(static popup => popup.State!.VariableName))
+            .Distinct().Where(IsOpen)
+        : [];
+
+    /// <summary>Every button that would take a click now.</summary>
+    public static IEnumerable<ScreenButton> Buttons
+    {
+        get
+        {
+            foreach (Button button in Find<Button>())
+            {
+                if (button.IsInteractable && CanvasGroup.IsInteractableAt(button.Transform) && TryReach(button, out Vector2 pixel))
+                    yield return new ScreenButton(button, button.SceneObject.GetComponentInParent<Canvas>()!.SceneObject.Name, button.SceneObject.Name, pixel);
+            }
+        }
+    }
+
+    public static bool IsOpen(string stateName) => UIStateManager.HasInstance()
+        && (UIStates.Instance.GetState(stateName) ?? Find<Popup>().Find(popup => popup.State?.VariableName == stateName)?.State) is { } state
+        && state.Identities.Exists(static identity => identity.IsOpen());
+
+    /// <summary>The texts on the canvas of that name.</summary>
+    public static IEnumerable<string> TextsOf(string screen) =>
+        from text in Find<UiText>()
+        where text.SceneObject.GetComponentInParent<Canvas>() is { Enabled: true } canvas && canvas.SceneObject.Name == screen
+        select text.Text;
+
+    /// <summary>All components of the class on objects that are switched on.</summary>
+    public static List<T> Find<T>()
+        where T : class
+    {
+        List<T> found = [];
+        EngineHost.Current.World.FindAll(found);
+        return found;
+    }
+
+    private static bool TryReach(Button button, out Vector2 pixel)
+    {
+        pixel = default;
+        if (button.Transform is not RectTransform rect || FindCamera(rect) is not { } camera)
+            return false;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        (Vector2 low, Vector2 high) = (camera.WorldToPixel(corners[0]), camera.WorldToPixel(corners[2]));
+        EngineHost host = EngineHost.Current;
+        foreach (Vector2 share in s_tries)
+        {
+            pixel = low + ((high - low) * share);
+            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && host.Ui.Find(pixel)?.SceneObject.GetComponentInParent<IPointerHandler>() == button)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static Camera? FindCamera(Transform? node) =>
+        node is null ? null : FindCamera(node.Parent) ?? node.SceneObject.GetComponent<Canvas>()?.Camera;
+}
