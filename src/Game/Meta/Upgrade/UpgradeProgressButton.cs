@@ -82,9 +82,9 @@ public sealed class UpgradeProgressButton : Component
     {
         SoundingButton button = parent.AddButton("Upgrade", Hue.Blue, new Vector2(320f, 150f), place);
         UiText label = button.Label!;
-        label.FontSize = 40f;
-        label.RectTransform.AnchoredPosition += new Vector2(-48f, 0f);
-        button.Content!.AddIcon("ui/build", 128f, new Vector2(102f, 26f));
+        label.RectTransform.SizeDelta = label.RectTransform.SizeDelta with { X = 184f };
+        label.RectTransform.AnchoredPosition += new Vector2(-46f, 0f);
+        button.Content!.AddIcon("ui/build", 120f, new Vector2(108f, 26f));
         Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(-138f, 64f)).Transform.Parent!;
         Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
         return button.SceneObject.AddComponent<UpgradeProgressButton>(b => (b.Button, b.m_indicator, b.m_warningTextStartRef) = (button, mark.SceneObject, above));
