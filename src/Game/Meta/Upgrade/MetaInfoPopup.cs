@@ -24,6 +24,7 @@ public sealed class MetaInfoPopup : Popup
     ];
 
     private AnimationGroup m_revealAnimationGroup = null!;
+    private TapToContinue m_tapToContinue = null!;
     private bool m_isFromTutorial;
 
     internal static MetaInfoPopup Add(Transform parent)
@@ -36,8 +37,8 @@ public sealed class MetaInfoPopup : Popup
         kit.ExitButton = kit.Body.AddCloseButton().Pin(Alignment.TopRight, -90f, -90f);
         AnimationBase[] reveals = [.. s_steps.Select((step, i) => AddStep(page, step.Icon, step.Text, i))];
         AnimationGroup reveal = page.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = reveals);
-        page.AddText("Tap to continue", TextLook.Label, new Vector2(0f, -760f), PopupKit.InnerWidth);
-        return kit.Finish<MetaInfoPopup>(p => p.m_revealAnimationGroup = reveal);
+        TapToContinue prompt = TapToContinue.Add(page, "Tap to continue", new Vector2(0f, -760f));
+        return kit.Finish<MetaInfoPopup>(p => (p.m_revealAnimationGroup, p.m_tapToContinue) = (reveal, prompt));
     }
 
     protected override void OnShow()
@@ -49,6 +50,7 @@ public sealed class MetaInfoPopup : Popup
     protected override void OnEnterCompleted()
     {
         base.OnEnterCompleted();
+        m_tapToContinue.AnimateIn();
         m_revealAnimationGroup.AnimateIn();
     }
 
@@ -58,6 +60,7 @@ public sealed class MetaInfoPopup : Popup
     {
         base.OnExitPopupButtonClicked();
         m_revealAnimationGroup.AnimateOut();
+        m_tapToContinue.AnimateOut();
         if (!m_isFromTutorial)
             DI.Resolve<UpgradeProgressView>().Show(true);
     }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;

@@ -1,5 +1,8 @@
 using Tallbrook.Analytics;
+using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -14,6 +17,9 @@ public sealed partial class UpgradeProgressView : IEventHandler<BuildingUpgraded
 {
     /// <summary>For the player to look at his finished area before the chest comes.</summary>
     private const float AdmiringSeconds = 1f;
+
+    [Designer]
+    private RewardAnimationSettings m_rewardAnimationSettings = EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest");
 
     private bool m_isPlayingCompleteAnimation;
 
@@ -43,9 +49,33 @@ public sealed partial class UpgradeProgressView : IEventHandler<BuildingUpgraded
     private async Promise CompleteAreaAsync(City city, float celebrationSeconds)
     {
         await Promise.Wait(celebrationSeconds + AdmiringSeconds);
-        AreaSave.GrantCompletionRewards(city);
+        bool hasPopup = DI.TryResolve<RewardAnimationController>(out RewardAnimationController? popup);
+        if (hasPopup)
+            TriggerRewardAnimation(popup!, city).Forget();
+        else
+            AreaSave.GrantCompletionRewards(city);
         Hide(false, true);
         AreaSave.CurrentSceneIndex++;
-        EventManager.Global.SendEvent(new MetaSceneChangeRequestEvent());
+        if (hasPopup)
+            EventManager.Global.AddListener<RewardAnimationCompletedEvent>(this);
+        else
+            EventManager.Global.SendEvent(new MetaSceneChangeRequestEvent());
+    }
+
+    private async Promise TriggerRewardAnimation(RewardAnimationController popup, City city)
+    {
+        GetCurrentCollectionNameRequest request = default;
+        EventManager.Global.SendEvent(ref request);
+        RewardAnimationData layout = new()
+        {
+            HeaderText = $"{request.CityName} Completed!",
+            HeaderTextScaleMultiplier = 1f,
+            TapToOpenOrContinueString = "Tap To Open",
+        };
+        AreaSave.SetCityRewardCollected(city.Name);
+        await popup.StartRewardAnimation(
+            city.CityCompletionRewards, m_rewardAnimationSettings, layout, ChestType.GiftboxPurple, waitForBgFadeIn: false, releaseInputOnComplete: false, BlockInput);
+        if (SagaSceneHandler.Instance.HasNextUpgradableScene(-1))
+            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
     }
 }
