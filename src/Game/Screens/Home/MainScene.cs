@@ -2,6 +2,7 @@ using Tallbrook.App;
 using Tallbrook.Board.View;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Social.Ranking;
 
@@ -56,6 +57,7 @@ public static class MainScene
         EditProfilePopup.Add(root);
         PassportPopup.Add(root);
         TownScreens.Add(root);
+        RewardInfoBox.Add(root);
     }
 
     /// <summary>Steps play in the order in which they are added here.</summary>

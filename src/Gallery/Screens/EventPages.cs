@@ -1,0 +1,35 @@
+using System.Numerics;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Gallery;
+
+/// <summary>The live events and what they share.</summary>
+internal static class EventPages
+{
+    [GalleryPage("event_widgets")]
+    public static void BuildWidgets()
+    {
+        Transform stage = UiStage.Add();
+        stage.AddPool(CollectIcon.Template);
+        RewardInfoBox.Add(stage);
+        Transform screen = stage.AddScreen("Widgets", CanvasOrder.Page).Transform;
+        LiveOps.Clock.Add(screen, new Vector2(0f, 500f)).SetEndDate(EngineHost.Current.Clock.LocalNow.AddHours(2));
+        ShowChestAsync(CollectIcon.Add(screen, place: new Vector2(300f, 200f))).Forget();
+    }
+
+    [GalleryPage("event_info")]
+    public static void BuildInfo() => UiStage.Show(EventInfoPopup.Add(
+        UiStage.Add(), "EventInfo", "How it works", ("ui/star_full", "Win levels"), ("ui/trophy", "Collect cups"), ("ui/chest_red", "Win rewards")));
+
+    private static async Promise ShowChestAsync(CollectIcon icon)
+    {
+        await Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);
+        Reward[] rewards = [new(RewardType.Gold, 250), new(RewardType.Hammer, 3), new(RewardType.LivesUnlimited, 1800)];
+        icon.SetData(LiveOpsTournamentUtility.ToCollectIconData(rewards, enableClick: true, useChest: true, giftIndex: 0));
+    }
+}
