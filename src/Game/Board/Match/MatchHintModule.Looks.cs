@@ -7,6 +7,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
@@ -29,6 +30,9 @@ public sealed partial class MatchHintModule
     private readonly List<Item> m_liftedItems = [];
     private Mesh m_pairOutline = null!;
     private ParticleSystem? m_pairEffect;
+    private Material? m_pairMaterial;
+    private TweenHandle m_pairFade;
+    private bool m_isPairShown;
 
     /// <summary>How much of the hint is seen over time, from 0 to 1, again and again.</summary>
     [Designer]
@@ -53,6 +57,19 @@ public sealed partial class MatchHintModule
     [Designer(Min = 0)]
     private float m_particleSpawnAreaThickness = 0.05f;
 
+    [Designer]
+    private Color m_enabledColor = Color.White;
+
+    /// <summary>What the effect fades to when the hint ends.</summary>
+    [Designer]
+    private Color m_disabledColor = Color.White.WithAlpha(0f);
+
+    [Designer(Min = 0)]
+    private float m_particleDissaperDuration = 1f;
+
+    [Designer]
+    private EaseSelector m_particleDissaperEase = EaseSelector.FromBuiltIn(JTEase.OutQuad);
+
     private GraphicManager Graphics => Session.GraphicManager;
 
     /// <summary>The effect runs around two cells side by side.</summary>
@@ -71,15 +88,39 @@ public sealed partial class MatchHintModule
         if (m_hintParticle is null)
             return;
         m_pairEffect = ParticleSystem.Add(new SceneObject(m_hintParticle.Name), m_hintParticle, SortingUtility.BoardEffect, s_lift.OrderOffset);
+        m_pairEffect.Material = m_pairMaterial ??= new Material(m_pairEffect.Material!);
         m_pairEffect.EmitFrom(m_pairOutline);
     }
 
     private void ShowHint(Hint hint)
     {
-        if (hint.MatchCells is { } cells)
+        if (!CanShow(hint))
+            Stop();
+        else if (hint.MatchCells is { } cells)
             ShowMove(hint.SourceCell, hint.TargetCell, cells);
         else
             ShowPair(hint.SourceCell, hint.TargetCell);
+    }
+
+    /// <summary>The board may have changed since the hint was found.</summary>
+    private bool CanShow(Hint hint)
+    {
+        foreach (int cell in hint.MatchCells ?? [hint.SourceCell, hint.TargetCell])
+        {
+            if (!IsSeen(cell, "No item at cell"))
+                return false;
+        }
+
+        return IsSeen(hint.SourceCell, "No item at src cell");
+    }
+
+    private bool IsSeen(int cell, string complaint)
+    {
+        if (Session.BoardManager.TryGetItem(cell, Layer.Default, out Item item))
+            return Graphics.TryGetOwnedHandle(item, out _);
+
+        Log.Exception(new InvalidOperationException($"{complaint} {cell}"));
+        return false;
     }
 
     private void ShowMove(int sourceCell, int targetCell, int[] cells)
@@ -112,7 +153,16 @@ public sealed partial class MatchHintModule
         Vector3 second = Session.BoardViewManager.GetSlotWorldPosition(secondCell);
         m_pairEffect.Transform.Position = (first + second) / 2f;
         m_pairEffect.Transform.LocalRotation = Rotations.FromDegrees(first.X == second.X ? 90f : 0f);
+        m_pairFade.Kill();
+        m_pairEffect.Material!.Set(ShaderProperty.Color, m_enabledColor);
         m_pairEffect.Play();
+        m_isPairShown = true;
+    }
+
+    private void FadePairEffect()
+    {
+        m_pairEffect!.Stop();
+        m_pairFade = m_pairEffect.Material!.JTColor(ShaderProperty.Color, m_disabledColor, m_particleDissaperDuration, m_particleDissaperEase);
     }
 
     private GraphicHandle GetGraphic(int cell) => Graphics.GetOwnedHandle(Session.BoardManager.GetItem(cell, Layer.Default));
@@ -156,7 +206,8 @@ public sealed partial class MatchHintModule
                 Graphics.ResetSorting(item);
         }
 
-        m_pairEffect?.Stop();
+        if (m_isPairShown)
+            FadePairEffect();
         Forget();
     }
 
@@ -177,5 +228,6 @@ public sealed partial class MatchHintModule
         m_sortingOffsets.Clear();
         m_leaningItems.Clear();
         m_liftedItems.Clear();
+        m_isPairShown = false;
     }
 }

@@ -3,6 +3,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Match;
 
@@ -157,6 +158,7 @@ public sealed partial class MatchHintModule :
     {
         base.DestroyModule();
         m_pairOutline.Destroy();
+        m_pairMaterial?.Destroy();
     }
 
     protected override void DisposeInternal()
@@ -164,6 +166,7 @@ public sealed partial class MatchHintModule :
         base.DisposeInternal();
         m_hintEnabled?.RemoveValueChangedListener(this);
         Forget();
+        m_pairFade.Kill();
         m_pairEffect?.SceneObject.Destroy();
         m_pairEffect = null;
         m_hints.Clear();

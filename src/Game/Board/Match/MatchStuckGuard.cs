@@ -12,7 +12,7 @@ using Tallbrook.Framework.Tween;
 namespace Tallbrook.Board.Match;
 
 /// <summary>Shuffles the board when no move is left.</summary>
-public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IEventHandler<CascadeStableEvent>
+public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuard, IEventHandler<CascadeStableEvent>
 {
     private const float SecondsBeforeShuffle = 0.4f;
     private const int MaxAttempts = 65536;
@@ -40,6 +40,13 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IEventHand
 
     private BoardManager BoardManager => Session.BoardManager;
 
+    public override void BindDependencies(
+        GameSession session, MatchManager system, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
+    {
+        base.BindDependencies(session, system, boardContainer, sceneContainer);
+        boardContainer.Bind<IStuckGuard>(this);
+    }
+
     public override void SubscribeToEvents(GameSession session, MatchManager system, EventManager eventManager)
     {
         base.SubscribeToEvents(session, system, eventManager);
@@ -52,6 +59,29 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IEventHand
             return;
         EngineLog.Info("Board is stuck, trying to fix it");
         TryFixBoard().Forget();
+    }
+
+    /// <summary>Puts the items that can be matched into cells of each other.</summary>
+    /// <param name="animate">Whether their graphics glide there. If not, the caller has to move them.</param>
+    /// <returns>False if no arrangement with a move was found, and the board is as it was.</returns>
+    public bool TryFixWithShuffle(bool animate)
+    {
+        int[] slots = [.. Enumerable.Range(0, System.SlotCount).Where(IsMovable)];
+        if (slots.Length == 0)
+            return false;
+        Item[] items = [.. slots.Select(slot => BoardManager.GetItem(slot, Layer.Default))];
+        int[] chains = new int[System.SlotCount];
+        BoardManager.GetDefaultLayerChainMask(chains, BoardFlags.DisableLink, BoardFlags.LinkItem, useTemplateId: false);
+        if (!CanMatch(chains) || !TryArrange(slots, items, chains))
+        {
+            EngineLog.Info($"Failed to fix board after {MaxAttempts} attempts");
+            return false;
+        }
+
+        PlaceItems(slots, items);
+        if (animate)
+            AnimateItems(items).Forget();
+        return true;
     }
 
     private bool IsStuck() =>
@@ -73,7 +103,7 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IEventHand
             using DisposableInstability instability = session.StabilityManager.AddInstability(this);
             using DisposableInputBlocker inputBlocker = session.InputManager.BlockInput(this);
             await Promise.Wait(SecondsBeforeShuffle);
-            if (session.IsCurrent && TryFixWithShuffle())
+            if (session.IsCurrent && TryFixWithShuffle(animate: true))
                 await Promise.Wait(MoveItemDurationF);
         }
         finally
@@ -91,27 +121,6 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IEventHand
         NoPossibleMovesView view = Session.SceneDependencyContainer.Resolve<NoPossibleMovesView>();
         if (!view.IsActive)
             await view.ShowAsync(Session.BoardViewManager.GetBoardTopPosition(), Session.BoardViewManager.GetSlotWorldSize(1));
-    }
-
-    /// <summary>Puts the items that can be matched into cells of each other.</summary>
-    /// <returns>False if no arrangement with a move was found, and the board is as it was.</returns>
-    private bool TryFixWithShuffle()
-    {
-        int[] slots = [.. Enumerable.Range(0, System.SlotCount).Where(IsMovable)];
-        if (slots.Length == 0)
-            return false;
-        Item[] items = [.. slots.Select(slot => BoardManager.GetItem(slot, Layer.Default))];
-        int[] chains = new int[System.SlotCount];
-        BoardManager.GetDefaultLayerChainMask(chains, BoardFlags.DisableLink, BoardFlags.LinkItem, useTemplateId: false);
-        if (!CanMatch(chains) || !TryArrange(slots, items, chains))
-        {
-            EngineLog.Info($"Failed to fix board after {MaxAttempts} attempts");
-            return false;
-        }
-
-        PlaceItems(slots, items);
-        AnimateItems(items).Forget();
-        return true;
     }
 
     private bool IsMovable(int slot) =>

@@ -1,5 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
+using Tallbrook.LiveOps;
 
 namespace Tallbrook.Game.Tests.Board.Flow;
 
@@ -41,6 +42,26 @@ public sealed class RemainingMoveRewardTests
         board.Step(5 * 60);
         Assert.Empty(board.TakeEvents());
         Assert.Equal(movesLeft, board.Session.MoveCounter.MovesLeft);
+    }
+
+    [Fact]
+    public void In_the_league_a_level_earns_gold()
+    {
+        using TestBoard board = Win("-#", moves: 0);
+        CaptainsLeagueUtility.IsActive = true;
+        RemainingMovesRewardGoldCounter counter = board.Session.GetSystem<RemainingMoveReward>()!.GoldCounter;
+        counter.OnLevelSuccess(remaining: 2);
+        Assert.Equal((32, "ui/coin"), (counter.CounterValue, counter.IconImage.Sprite!.Name));
+    }
+
+    [Fact]
+    public void Slow_frames_do_not_spread_the_departures_out()
+    {
+        using TestBoard board = Win(Board, moves: 10);
+        board.FrameSeconds = 1 / 20.0;
+        board.Step(31);
+        Assert.Equal(0, board.Session.MoveCounter.MovesLeft);
+        board.Step(15 * 20);
     }
 
     private static TestBoard Win(string rows, int moves)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
@@ -78,6 +79,19 @@ public sealed class MatchHintTests
         int frontLayer = board.Session.GraphicManager.GetGraphic(rocket).SortingLayerValueOffset;
         board.Tap((0, 1));
         Assert.Equal(frontLayer, board.Session.GraphicManager.GetGraphic(rocket).SortingLayerValueOffset);
+    }
+
+    [Fact]
+    public void A_hint_whose_item_has_gone_meanwhile_is_dropped()
+    {
+        using TestBoard board = Play();
+        StepToHint(board, out _);
+        board.Session.EventManager.RemoveListener<CascadeUnstableEvent>(board.Session.GetSystem<MatchManager>()!.Hints);
+        board.Session.EventManager.RemoveListener<CascadeStableEvent>(board.Session.GetSystem<MatchManager>()!.Hints);
+        board.Session.ItemManager.DestroyItem(board[0, 3]);
+
+        Assert.Equal("", StepToHint(board, out _));
+        Assert.Contains("No item at cell 15", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
     }
 
     private static TestBoard Play(string rows = TwoMoves)

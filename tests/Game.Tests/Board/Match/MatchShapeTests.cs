@@ -1,4 +1,5 @@
 using Tallbrook.Board.Match;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
@@ -43,6 +44,20 @@ public sealed class MatchShapeTests
     }
 
     internal static MatchShape Shape(string rows, float score = 0f) => new() { Rows = rows.Split(' '), Score = score };
+
+    [Theory]
+    [InlineData("XXOX", "XXX", "3,0 2,0")]
+    [InlineData("XOXX", "XXX", "0,0 1,0")]
+    [InlineData("XOX OXO", "XXX", "1,0 1,1")]
+    [InlineData("XX OX", "XX XO", "1,0 0,0")]
+    [InlineData("XXOOX", "XXX", null)]
+    [InlineData("XXOX", "XXXX", null)]
+    public void A_pattern_knows_the_step_that_makes_a_shape_of_it(string before, string after, string? step)
+    {
+        MatchShape pattern = new() { Rows = before.Split(' ') };
+        bool isFound = pattern.TryGetMove([new MatchShape { Rows = after.Split(' ') }], out Vector2Int from, out Vector2Int to);
+        Assert.Equal(step, isFound ? $"{from.X},{from.Y} {to.X},{to.Y}" : null);
+    }
 
     private static string Draw(MatchShape move)
     {

@@ -34,4 +34,19 @@ public sealed class MatchSolver2Tests
         Assert.Equal([-1, -1, -1, -1, 'c', 'c', -1, -1, -1, -1, -1, -1], board);
         Assert.Equal(7f, MatchSolver2.GetScore(map.Values, map.Width, map.Height, shapes, disallowExtensions: false));
     }
+
+    [Fact]
+    public void Single_places_are_found_tested_and_cleared()
+    {
+        MatchShape row = new(3, 1, 0b111);
+        int[] board = [1, 1, 1, 1, 3, 4, 1, 1, 1];
+
+        Assert.True(MatchSolver2.ShapeExists(board, 3, 3, row, out int x, out int y, disallowExtensions: false, x0: 1));
+        Assert.Equal((0, 2), (x, y));
+        Assert.True(MatchSolver2.ShapeExists(board, 3, 3, row, 0, 1, disallowExtensions: false, target: null));
+        Assert.False(MatchSolver2.ShapeExists(board, 3, 3, row, 0, 1, disallowExtensions: false, target: 1));
+
+        MatchSolver2.ClearShapes(board, 3, 3, [row, new MatchShape(1, 3, 0b111)]);
+        Assert.Equal([0, 0, 0, 0, 3, 4, 0, 1, 1], board);
+    }
 }

@@ -29,4 +29,23 @@ public sealed class DropSearchTests
         Assert.DoesNotContain(0, board);
         Assert.Equal(expected, board[openSlots[0]] == 1);
     }
+
+    /// <summary>A small match under a gap is worth so much to a hard filling that it never comes.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_locked_cell_above_a_match_is_no_gap(bool isDisabled, bool matches)
+    {
+        RandomCache.Seed(1);
+        int[] board = [1, 1, 0, -1, 0, 0];
+        DropSearch search = new(width: 3, height: 2)
+        {
+            Matches = [new MatchShape(3, 1, 0b111) { Score = -1 }],
+            Moves = [],
+            Beginnings = [],
+            IsDisabled = _ => isDisabled,
+        };
+        search.Fill(board, [2, 4, 5], [new WeightedItem(1, 1f), new WeightedItem(2, 1f)], easiness: 0f, maxBoosters: 0);
+        Assert.Equal(matches, board[2] == 1);
+    }
 }

@@ -176,15 +176,13 @@ public sealed class GravityManagerTests
     }
 
     [Fact]
-    public void Only_fast_items_are_smeared()
+    public void An_item_is_smeared_from_its_first_step_until_it_lands()
     {
         using TestBoard board = TestBoard.From("r\n*\n*\n*\n*\n*");
         Item item = board[0, 5];
         SpriteMeshRenderer picture = (SpriteMeshRenderer)board.Session.GraphicManager.GetGraphic(item).Target!;
         board.Clear('*');
-        board.Step(3);
-        Assert.Equal("board/heart_red", picture.Sprite!.Name);
-        board.Step(17);
+        board.Step();
         Assert.Equal("board/heart_red_blur", picture.Sprite!.Name);
         board.Settle();
         Assert.Equal("board/heart_red", picture.Sprite!.Name);

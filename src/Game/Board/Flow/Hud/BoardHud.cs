@@ -123,7 +123,7 @@ internal static class BoardHud
         UiText number = content.AddText("", TextLook.Number.Sized(90f), new Vector2(62f, 2f));
         ParticleSystemReference burst = EngineHost.Current.Assets.Get<ParticleSystemReference>("particles/ticket");
         row.SceneObject.AddComponent<RemainingMovesRewardGoldCounter>(c =>
-            (c.Content, c.Text, c.Icon, c.Burst) = (content.SceneObject, number, icon.Transform, burst));
+            (c.Content, c.Text, c.IconImage, c.Burst) = (content.SceneObject, number, icon, burst));
         content.SceneObject.SetActive(false);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
@@ -9,6 +10,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Flow;
 
@@ -18,6 +20,7 @@ namespace Tallbrook.Board.Flow;
 /// </summary>
 public sealed class RemainingMoveReward :
     GameSystem<RemainingMoveReward>,
+    IEventHandler<InitializeBoardEvent>,
     IEventHandler<LevelSuccessWithMovesLeftEvent>,
     IEventHandler<RemainingMovesCascadeEnded>,
     IEventHandler<BoardUpdateEvent>
@@ -26,8 +29,6 @@ public sealed class RemainingMoveReward :
 
     /// <summary>The player sees the board at rest for a moment.</summary>
     private const long EndDelayMs = 300;
-
-    private RemainingMovesRewardGoldCounter m_goldCounter = null!;
 
     /// <summary>How long a move flies, in seconds.</summary>
     [Designer(Min = 0)]
@@ -50,6 +51,17 @@ public sealed class RemainingMoveReward :
     [Designer]
     private AudioClip? m_fairySound;
 
+    [Designer]
+    private AudioClip? m_levelUpSound;
+
+    /// <summary>Bursts where a move lands.</summary>
+    [Designer]
+    private ParticleSystemReference? m_levelUpParticlePointer;
+
+    /// <summary>For each special piece that goes off.</summary>
+    [Designer]
+    private Feedback? m_remainingMoveFeedback;
+
     /// <summary>What a move becomes; one of them by chance.</summary>
     [Designer]
     private ItemTemplate[] m_rewardItems = [];
@@ -63,15 +75,17 @@ public sealed class RemainingMoveReward :
     private bool m_hasCascadeEnded;
     private bool m_isSkipped;
 
+    public RemainingMovesRewardGoldCounter GoldCounter { get; private set; } = null!;
+
     /// <summary>What the level earns. Who skips the celebration gets as much as who watches it.</summary>
     public int LastGoldReward => m_isSkipped
         ? RemainingMovesRewardGoldCounter.DefaultReward + m_movesAtStart + m_boostersAtStart
-        : m_goldCounter.CounterValue;
+        : GoldCounter.CounterValue;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
-        m_goldCounter = sceneContainer.Resolve<RemainingMovesRewardGoldCounter>();
+        GoldCounter = sceneContainer.Resolve<RemainingMovesRewardGoldCounter>();
         m_movesAtStart = m_boostersAtStart = m_fairyCount = m_landedCount = 0;
         m_hasCascadeEnded = m_isSkipped = false;
     }
@@ -79,12 +93,20 @@ public sealed class RemainingMoveReward :
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
+        eventManager.AddListener<InitializeBoardEvent>(this, Priority.Low);
         eventManager.AddListener<LevelSuccessWithMovesLeftEvent>(this, Priority.Low);
         eventManager.AddListener<RemainingMovesCascadeEnded>(this);
     }
 
     /// <summary>For how many moves the board has room now.</summary>
     public int CalculateScoreMultiplier(int movesLeft) => Math.Min(movesLeft, GetAvailableSlots().Count);
+
+    /// <summary>Moves land and pieces go off whenever their animations say so.</summary>
+    public void OnEventReceived(ref InitializeBoardEvent evt)
+    {
+        Session.BoardManager.DisableLockstepRestriction();
+        Session.ItemManager.DisableLockstepRestriction();
+    }
 
     public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
     {
@@ -93,7 +115,7 @@ public sealed class RemainingMoveReward :
         m_movesAtStart = evt.MovesLeft;
         m_boostersAtStart = Session.BoardManager.GetBoosterCount();
         m_fairyCount = Math.Min(evt.MovesLeft, slots.Count);
-        m_goldCounter.OnLevelSuccess(evt.MovesLeft - slots.Count);
+        GoldCounter.OnLevelSuccess(evt.MovesLeft - slots.Count);
         if (m_fairyCount < 1)
         {
             EndLevelSoon();
@@ -138,11 +160,8 @@ public sealed class RemainingMoveReward :
         GameSession session = Session;
         using (session.StabilityManager.AddInstability(this, preventTimeout: true))
         {
-            for (int i = 0; i < m_fairyCount && IsGoingOn(session); i++)
-            {
-                SendMoveAsync(slots[i]).Forget();
-                await Promise.Wait(m_delayBetweenFairy);
-            }
+            for (int i = 0; i < m_fairyCount; i++)
+                SendMoveAsync(slots[i], i * m_delayBetweenFairy).Forget();
 
             while (IsGoingOn(session) && m_landedCount < m_fairyCount)
                 await Promise.Yield();
@@ -161,9 +180,14 @@ public sealed class RemainingMoveReward :
             EndLevel();
     }
 
-    private async Promise SendMoveAsync(int slot)
+    private async Promise SendMoveAsync(int slot, float delay)
     {
         GameSession session = Session;
+        if (delay > 0f)
+            await Promise.Wait(delay);
+        if (!IsGoingOn(session))
+            return;
+
         if (session.MoveCounter.MovesLeft > 0)
             session.MoveCounter.MovesLeft--;
         session.AudioManager.QueueAudio(m_moveLeftSound);
@@ -174,6 +198,9 @@ public sealed class RemainingMoveReward :
         if (!IsGoingOn(session))
             return;
         fairy.Vanish();
+        session.AudioManager.QueueAudio(m_levelUpSound);
+        if (m_levelUpParticlePointer is { } burst)
+            session.GetSystem<ParticleSystemManager>()!.TryPlaySystemAt(burst.Id, fairy.Transform.Position);
         PlaceReward(slot);
         m_landedCount++;
     }
@@ -199,21 +226,26 @@ public sealed class RemainingMoveReward :
             if (!session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) || !item.Flags.ContainsAny(BoardFlags.Booster))
                 continue;
             boosters.Add(item);
-            m_goldCounter.AddInGameBooster(item.Id);
+            GoldCounter.AddInGameBooster(item.Id);
         }
 
-        foreach (Item booster in boosters)
-        {
-            if (!booster.IsValid)
-                continue;
-            InteractItemCommand command = new(booster, isInternal: true, intValue: null, delayed: false, fromIndex: -1, useMove: false);
-            session.EventManager.SendToItemBroadcast(ref command, booster, sendToSlot: true);
-            await Promise.Wait(SecondsBetweenBoosters);
-            if (!IsGoingOn(session))
-                return;
-        }
+        // Each on a timer of its own, so that slow frames don't spread them out.
+        for (int i = 0; i < boosters.Count; i++)
+            FireAsync(session, boosters[i], i * SecondsBetweenBoosters).Forget();
 
         session.EventManager.SendEvent(new LevelEndRewardsTriggered());
+        await Promise.Wait(boosters.Count * SecondsBetweenBoosters);
+    }
+
+    private async Promise FireAsync(GameSession session, Item booster, float delay)
+    {
+        await Promise.Wait(delay);
+        if (!IsGoingOn(session) || !booster.IsValid)
+            return;
+
+        InteractItemCommand command = new(booster, isInternal: true, intValue: null, delayed: false, fromIndex: -1, useMove: false);
+        session.EventManager.SendToItemBroadcast(ref command, booster, sendToSlot: true);
+        m_remainingMoveFeedback?.Play();
     }
 
     /// <summary>What stands on the board stays there.</summary>

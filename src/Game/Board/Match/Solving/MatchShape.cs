@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Match;
 
@@ -122,6 +123,54 @@ public sealed class MatchShape : IEquatable<MatchShape>
             values[i] = (Mask >>> i) & 1;
     }
 
+    /// <summary>Finds the step that turns this pattern into the first of the shapes for which there is one.</summary>
+    public bool TryGetMove(IReadOnlyList<MatchShape> shapes, out Vector2Int srcCoord, out Vector2Int dstCoord)
+    {
+        srcCoord = dstCoord = default;
+        foreach (MatchShape shape in shapes)
+        {
+            if (TryGetMove(shape, out srcCoord, out dstCoord))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Finds the step of one item that turns this pattern into the shape.</summary>
+    public bool TryGetMove(MatchShape shape, out Vector2Int srcCoord, out Vector2Int dstCoord)
+    {
+        srcCoord = dstCoord = default;
+        return EnabledCount == shape.EnabledCount && (Width - shape.Width, Height - shape.Height) switch
+        {
+            (0, 0) => TryGetMoveSameSize(shape.Mask, out srcCoord, out dstCoord),
+            (1, 0) or (0, 1) => TryGetMoveDifferentSize(shape, out srcCoord, out dstCoord),
+            _ => false,
+        };
+    }
+
+    /// <param name="otherMask">The cells after the step, in this pattern's box.</param>
+    public bool TryGetMoveSameSize(int otherMask, out Vector2Int srcCoord, out Vector2Int dstCoord)
+    {
+        int left = Mask & ~otherMask;
+        int entered = otherMask & ~Mask;
+        srcCoord = GetFirstCell(left);
+        dstCoord = GetFirstCell(entered);
+        return BitOperations.IsPow2((uint)left)
+            && BitOperations.IsPow2((uint)entered)
+            && Math.Abs(srcCoord.X - dstCoord.X) + Math.Abs(srcCoord.Y - dstCoord.Y) == 1;
+    }
+
+    /// <param name="shape">One column or one row smaller; it may lie at either end of this pattern's box.</param>
+    public bool TryGetMoveDifferentSize(MatchShape shape, out Vector2Int srcCoord, out Vector2Int dstCoord)
+    {
+        int mask = 0;
+        foreach (int offset in shape.GetOffsets(Width))
+            mask |= 1 << offset;
+
+        return TryGetMoveSameSize(mask, out srcCoord, out dstCoord)
+            || TryGetMoveSameSize(mask << (Width > shape.Width ? 1 : Width), out srcCoord, out dstCoord);
+    }
+
     /// <summary>
     /// The slots of the cells on a board with that many columns, counted from the corner of the box and in ascending order.
     /// Those of the last width are kept.
@@ -145,6 +194,12 @@ public sealed class MatchShape : IEquatable<MatchShape>
 
     /// <summary>The slot of a cell of the box on a board with that many columns, counted from the corner of the box.</summary>
     internal int GetOffset(int index, int boardWidth) => (index % Width) + (index / Width * boardWidth);
+
+    private Vector2Int GetFirstCell(int mask)
+    {
+        (int y, int x) = Math.DivRem(BitOperations.TrailingZeroCount(mask), Width);
+        return new Vector2Int(x, y);
+    }
 
     private string GetRow(int y) => string.Concat(Enumerable.Range(0, Width).Select(x => this[x, y] ? 'X' : 'O'));
 }

@@ -43,6 +43,19 @@ public static class MatchShapeUtility
         }
     }
 
+    /// <summary>Adds the shape unless the list has one with the same cells.</summary>
+    public static void AddShape(List<MatchShape> list, MatchShape shape)
+    {
+        if (!list.Contains(shape))
+            list.Add(shape);
+    }
+
+    public static MatchShape GetHorizontalSymmetric(MatchShape shape) =>
+        new(shape, shape.Width, shape.Height, GetMask(shape, (x, y) => shape.Width - 1 - x + (y * shape.Width)));
+
+    public static MatchShape Rotate90CW(MatchShape shape) =>
+        new(shape, shape.Height, shape.Width, GetMask(shape, (x, y) => shape.Height - 1 - y + (x * shape.Height)));
+
     private static MatchShape CreateMove(MatchShape match, (int X, int Y) target, (int X, int Y) source)
     {
         // The box grows where the item comes from outside.
@@ -76,18 +89,6 @@ public static class MatchShapeUtility
             shape = Rotate90CW(shape);
         }
     }
-
-    private static void AddShape(List<MatchShape> list, MatchShape shape)
-    {
-        if (!list.Contains(shape))
-            list.Add(shape);
-    }
-
-    private static MatchShape GetHorizontalSymmetric(MatchShape shape) =>
-        new(shape, shape.Width, shape.Height, GetMask(shape, (x, y) => shape.Width - 1 - x + (y * shape.Width)));
-
-    private static MatchShape Rotate90CW(MatchShape shape) =>
-        new(shape, shape.Height, shape.Width, GetMask(shape, (x, y) => shape.Height - 1 - y + (x * shape.Height)));
 
     /// <summary>Puts each cell of a shape elsewhere.</summary>
     private static int GetMask(MatchShape shape, Func<int, int, int> getIndex)

@@ -18,24 +18,32 @@ public static class MatchSolver
     /// <param name="cachedBoardMask">
     /// The chains of the board, for callers that ask about many slots. The flags count only without it.
     /// </param>
+    /// <param name="visited">If given, gets a 1 for each slot of the island around the slot, whether it matches or not.</param>
     public static bool SolveMatches(
         GameSession session, int slot, BoardFlags ignoreFlags, IReadOnlyList<MatchShape> shapes, List<MatchSolution> solutions,
-        UArray<int> cachedBoardMask = default)
+        UArray<int> cachedBoardMask = default, Span<int> visited = default)
     {
         solutions.Clear();
         return HasLinkItem(session, slot)
-            && SolveMatches(GetChains(session, ignoreFlags, cachedBoardMask), session.BoardManager.Width, slot, shapes, solutions);
+            && SolveMatches(GetChains(session, ignoreFlags, cachedBoardMask), session.BoardManager.Width, slot, shapes, solutions, visited);
     }
 
     /// <param name="chains">The chain of each slot's item; no match reaches across a number below 0.</param>
     /// <param name="width">The board's columns.</param>
-    /// <inheritdoc cref="SolveMatches(GameSession, int, BoardFlags, IReadOnlyList{MatchShape}, List{MatchSolution}, UArray{int})"/>
+    /// <inheritdoc cref="SolveMatches(GameSession, int, BoardFlags, IReadOnlyList{MatchShape}, List{MatchSolution}, UArray{int}, Span{int})"/>
     public static bool SolveMatches(
-        ReadOnlySpan<int> chains, int width, int slot, IReadOnlyList<MatchShape> shapes, List<MatchSolution> solutions)
+        ReadOnlySpan<int> chains, int width, int slot, IReadOnlyList<MatchShape> shapes, List<MatchSolution> solutions,
+        Span<int> visited = default)
     {
         solutions.Clear();
         Span<int> owners = chains.Length <= MaxStackSlots ? stackalloc int[chains.Length] : new int[chains.Length];
         MatchIsland island = new(chains, width, slot, leaps: 0, owners);
+        for (int i = 0; i < Math.Min(visited.Length, owners.Length); i++)
+        {
+            if (owners[i] != 0)
+                visited[i] = 1;
+        }
+
         if (island.Count < 3)
             return false;
 
@@ -74,6 +82,34 @@ public static class MatchSolver
         cellIndices = island.Take(bestShape, corner, owner: 1);
         rect = new RectInt(corner % width, corner / width, bestShape.Width, bestShape.Height);
         return true;
+    }
+
+    /// <summary>Finds the first of the shapes that fits items around a slot of the running board.</summary>
+    /// <param name="cellIndices">The caller disposes the list.</param>
+    public static bool FitShape(
+        GameSession session, int slot, BoardFlags ignoreFlags, IReadOnlyList<MatchShape> shapes, bool allowLeap, bool exactMatch,
+        [NotNullWhen(true)] out MatchShape? bestShape, out UList<int> cellIndices, out RectInt rect, UArray<int> cachedBoardMask = default)
+    {
+        (bestShape, cellIndices, rect) = (null, default, default);
+        return HasLinkItem(session, slot) && FitShape(
+            GetChains(session, ignoreFlags, cachedBoardMask), session.BoardManager.Width, slot, shapes, allowLeap, exactMatch,
+            out bestShape, out cellIndices, out rect);
+    }
+
+    /// <summary>Fills the list with the cells of all solutions, each once and in ascending order.</summary>
+    public static void GetAllIncludedCells(List<MatchSolution> solutions, UList<int> cellIndices)
+    {
+        cellIndices.Clear();
+        foreach (MatchSolution solution in solutions)
+        {
+            foreach (int cell in solution.AllCells)
+            {
+                if (!cellIndices.Contains(cell))
+                    cellIndices.Add(cell);
+            }
+        }
+
+        MemoryExtensions.Sort(cellIndices.AsSpan());
     }
 
     /// <summary>Disposes the solutions and leaves them in the list.</summary>

@@ -33,6 +33,18 @@ public sealed class MatchSolverModule : GameSystemModule<MatchManager>
     /// <summary>All moves, the best first and equal ones in random order. The module owns them until the next search.</summary>
     public IReadOnlyList<MatchSolution> GetAllSolutions()
     {
+        TryGetBestSolution(removeAfterFetch: false);
+        return m_solutions;
+    }
+
+    /// <summary>The slots whose items can be matched, for this frame.</summary>
+    public UList<int> GetValidCells() => GetValidCells(GetChains());
+
+    /// <summary>Searches the board for all moves.</summary>
+    /// <param name="removeAfterFetch">Whether the best one is left out of what the module keeps.</param>
+    /// <returns>Whether there is a move.</returns>
+    public bool TryGetBestSolution(bool removeAfterFetch)
+    {
         ClearSolutions();
         ReadOnlySpan<int> chains = GetChains();
         UList<int> cells = GetValidCells(chains);
@@ -55,7 +67,16 @@ public sealed class MatchSolverModule : GameSystemModule<MatchManager>
         }
 
         m_solutions.Sort(static (a, b) => b.Shape.Score.CompareTo(a.Shape.Score));
-        return m_solutions;
+        if (m_solutions.Count == 0)
+            return false;
+
+        if (removeAfterFetch)
+        {
+            m_solutions[0].Dispose();
+            m_solutions.RemoveAt(0);
+        }
+
+        return true;
     }
 
     protected override void DisposeInternal()

@@ -17,6 +17,9 @@ internal ref struct ShapeSearch(ReadOnlySpan<int> values, int width, int height,
 
     public readonly Vector2Int Position => new(m_corner % width, m_corner / width);
 
+    /// <summary>Passes over the places in front of this one.</summary>
+    public void SkipTo(int x, int y) => m_corner = Math.Clamp(x, 0, width) + (Math.Max(y, 0) * width) - 1;
+
     public bool MoveNext()
     {
         while (++m_corner <= m_lastCorner)

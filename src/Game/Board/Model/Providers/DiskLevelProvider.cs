@@ -59,8 +59,15 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         List<Manifest> manifests = [];
         foreach (string path in DatabaseUtility.GetAllFiles(Path.Combine(Root, LevelDatabaseUtility.GetRelativeManifestsDir()), "*.json", recursive: false))
         {
-            if (TryGetManifest(Path.GetFileNameWithoutExtension(path), out Manifest? manifest))
+            string id = Path.GetFileNameWithoutExtension(path);
+            if (TryGetManifest(id, out Manifest? manifest))
+            {
                 manifests.Add(manifest);
+                continue;
+            }
+
+            InvalidDataException cause = new($"Failed to get manifest {id}, but it exists in the file system @ {path}");
+            Log.Exception(new IOException($"Failed to read manifest at path {path}", cause));
         }
 
         return manifests;

@@ -25,8 +25,5 @@ public struct FallState(GraphicHandle gHandle, float speed, float acceleration, 
     /// <summary>The tilt, in degrees.</summary>
     public float Rotation;
 
-    /// <summary>Whether the item has become fast enough to be smeared.</summary>
-    public bool IsBlurred;
-
     public readonly bool IsDiagonal => SourceCell.X != DestinationCell.X;
 }

@@ -43,7 +43,7 @@ public sealed partial class GravityManager
     [Designer(Min = 0)]
     private int m_blurCount = 5;
 
-    /// <summary>In cells per second; slower items stay sharp, and the trail opens from here on.</summary>
+    /// <summary>In cells per second; the trail opens from here on.</summary>
     [Designer]
     private float m_blurMinSpeed = 5f;
 
@@ -62,8 +62,22 @@ public sealed partial class GravityManager
     private SpriteRendererPool m_spriteRendererPool = null!;
     private bool m_blurEnabled;
 
+    public Sprite? GetBlurSprite(Sprite? sprite) => GetTwin(sprite, m_defaultSprites, m_blurSprites);
+
+    public Sprite? GetDefaultSprite(Sprite? sprite) => GetTwin(sprite, m_blurSprites, m_defaultSprites);
+
+    public void EnableBlur(GraphicHandle gHandle) => SwapSprite(gHandle, m_defaultSprites, m_blurSprites);
+
+    public void DisableBlur(GraphicHandle gHandle) => SwapSprite(gHandle, m_blurSprites, m_defaultSprites);
+
     private static Sprite? GetTwin(Sprite? sprite, List<Sprite> sprites, List<Sprite> twins) =>
-        sprite is not null && sprites.IndexOf(sprite) is var index and >= 0 && index < twins.Count ? twins[index] : sprite;
+        sprite is not null && sprites.IndexOf(sprite) is var index and >= 0 && index < twins.Count ? twins[index] : null;
+
+    private void SwapSprite(GraphicHandle gHandle, List<Sprite> sprites, List<Sprite> twins)
+    {
+        if (m_useBlur && gHandle.IsValid && m_graphicManager.GetGraphic(gHandle).Target is SpriteMeshRenderer target)
+            target.Sprite = GetTwin(target.Sprite, sprites, twins) ?? target.Sprite;
+    }
 
     private void PrepareBlur(IDependencyContainer sceneContainer)
     {
@@ -76,7 +90,7 @@ public sealed partial class GravityManager
         if (!item.Flags.ContainsAny(BoardFlags.LinkItem) || m_graphicManager.GetGraphic(gHandle).Target is not SpriteMeshRenderer target)
             return;
         GameSession session = Session;
-        target.Sprite = GetTwin(target.Sprite, m_defaultSprites, m_blurSprites);
+        EnableBlur(gHandle);
         SpriteMeshRenderer[] trail = RentTrail(target);
         float speed = m_blurMinSpeed;
         float step = 0f;
@@ -90,8 +104,9 @@ public sealed partial class GravityManager
                 return;
         }
 
-        if (gHandle.IsValid)
-            target.Sprite = GetTwin(target.Sprite, m_blurSprites, m_defaultSprites);
+        // It may have set out again already.
+        if (!IsFalling(item))
+            DisableBlur(gHandle);
         for (float left = m_blurCleanDuration; left > 0f && gHandle.IsValid; left -= TimeUtility.ClampedDeltaTime)
         {
             PlaceTrail(trail, target.Transform, step * left / m_blurCleanDuration);

@@ -81,7 +81,6 @@ public sealed partial class GravityManager
     private float m_freeSourceDistanceValue;
     private float m_initialSpeedValue;
     private float m_maxSpeedValue;
-    private float m_accelerationValue;
     private float m_fallScalingExponentValue;
     private float m_fallScalingMultiplierValue;
 
@@ -98,6 +97,20 @@ public sealed partial class GravityManager
     /// <summary>Whether an item has only just left the slot, so that nothing may follow yet.</summary>
     public bool IsDisabledFallStartTarget(int slot) => m_disabledFallStartTargets[slot];
 
+    /// <summary>Whether a falling item would go on from its cell as the board is now.</summary>
+    public bool PredictWillContinueFall(Item item) => TryGetTarget(item, first: false, out _);
+
+    /// <summary>How fast the next item starts into the slot, in cells per second.</summary>
+    public float GetStickySpeed(int slot) => m_stickySpeeds[slot];
+
+    public void SetStickySpeed(int slot, float speed) => m_stickySpeeds[slot] = speed;
+
+    /// <summary>What is left of an item's speed to the one that follows it.</summary>
+    public float ApplyStickyDrag(float speed) => float.Lerp(m_initialSpeedValue, speed, m_stickyDrag);
+
+    /// <summary>What is left of an item's speed to one that follows it into the board.</summary>
+    public float ApplySpawnDrag(float speed) => float.Lerp(m_initialSpeedValue, speed, m_spawnDrag);
+
     /// <summary>Lets an item that has just been put into its slot fall in from the cell above.</summary>
     public void AnimateSpawnedItem(Item spawnedItem)
     {
@@ -105,10 +118,30 @@ public sealed partial class GravityManager
         Vector2Int cell = ToCoord(slot);
         BeginFall(spawnedItem, new FallState(
             m_graphicManager.GetOwnedHandle(spawnedItem),
-            Slow(m_stickySpeeds[slot], m_spawnDrag),
-            m_accelerationValue,
+            ApplySpawnDrag(GetStickySpeed(slot)),
+            m_acceleration,
             cell with { Y = cell.Y + 1 },
             cell));
+    }
+
+    /// <summary>Straightens an item whose fall was cut short.</summary>
+    public async Promise FadeOutRotationAsync(FallState fall)
+    {
+        const float Seconds = 0.1f;
+        if (fall.RotationOffsetHandle is not { } offset)
+            return;
+
+        GameSession session = Session;
+        for (float time = TimeUtility.ClampedDeltaTime; time < Seconds; time += TimeUtility.ClampedDeltaTime)
+        {
+            float x = time / Seconds;
+            SetRotation(offset, fall.Rotation * (1f - (x * x * (3f - (2f * x)))));
+            await Promise.Yield();
+            if (!session.IsCurrent || !m_graphicManager.RotationOffset.IsValid(offset))
+                return;
+        }
+
+        m_graphicManager.RotationOffset.TryRemove(offset);
     }
 
     private void PrepareFalls()
@@ -117,7 +150,6 @@ public sealed partial class GravityManager
         m_freeSourceDistanceValue = Math.Clamp(m_freeSourceDistance, 0f, 1f);
         m_initialSpeedValue = m_initialSpeed;
         m_maxSpeedValue = Math.Max(m_maxSpeed, m_initialSpeedValue);
-        m_accelerationValue = m_acceleration;
         m_fallScalingExponentValue = m_fallScalingExponent;
         m_fallScalingMultiplierValue = m_fallScalingMultiplier;
         m_stickySpeeds = new float[SlotCount];
@@ -169,7 +201,7 @@ public sealed partial class GravityManager
         LeaveSpeed(source, speed);
         LeaveSpeed(target, speed);
         m_disabledFallStartTargets[source] = true;
-        FallState fall = new(gHandle, speed, m_accelerationValue, ToCoord(source), ToCoord(target));
+        FallState fall = new(gHandle, speed, m_acceleration, ToCoord(source), ToCoord(target));
         if (m_bounceStates.Remove(item, out BounceState bounce))
         {
             ReleaseLandingCell(ref bounce);
@@ -186,6 +218,8 @@ public sealed partial class GravityManager
         // The stretch of a fall is gravity's own.
         SetSquashStretchEnabled(fall.GHandle, false);
         m_fallStates[item] = fall;
+        if (m_blurEnabled)
+            BlurAsync(item, fall.GHandle).Forget();
     }
 
     private void UpdateFalls(float dt)
@@ -211,12 +245,6 @@ public sealed partial class GravityManager
         Advance(ref fall, dt);
         KeepDistance(ref fall);
         Tilt(ref fall, dt);
-        if (m_blurEnabled && !fall.IsBlurred && fall.Speed > m_blurMinSpeed)
-        {
-            fall.IsBlurred = true;
-            BlurAsync(item, fall.GHandle).Forget();
-        }
-
         if (fall.SourceCell.Y < Height && fall.Position <= fall.SourceCell.Y - m_freeSourceDistanceValue)
         {
             OpenSource(fall);
@@ -345,10 +373,8 @@ public sealed partial class GravityManager
     private void LeaveSpeed(int slot, float speed)
     {
         if (!IsPipe(slot))
-            m_stickySpeeds[slot] = Slow(speed, m_stickyDrag);
+            SetStickySpeed(slot, ApplyStickyDrag(speed));
     }
-
-    private float Slow(float speed, float drag) => float.Lerp(m_initialSpeedValue, speed, drag);
 
     private float ClampSpeed(float speed) => Math.Clamp(speed, m_initialSpeedValue, m_maxSpeedValue);
 

@@ -61,19 +61,26 @@ public sealed partial class GravityManager :
     /// <summary>Looks for falls again in the next frame, also if nothing has changed.</summary>
     public void TriggerScan() => m_boardManager.IncrementVersion();
 
-    public void OnEventReceived(ref BoardUpdateEvent evt)
-    {
-        if (m_enabledCounter < 1)
-            return;
-        if (m_knownBoardVersion != m_boardManager.BoardVersion)
-        {
-            m_knownBoardVersion = m_boardManager.BoardVersion;
-            ScanNewItems();
-        }
+    /// <summary>The step of one frame.</summary>
+    public void OnUpdate() => Step(TimeUtility.ClampedDeltaTime);
 
-        UpdateFalls(evt.DeltaTime);
-        UpdateBounces(evt.DeltaTime);
+    /// <summary>Advances what is on its way, also while gravity rests. No fall begins.</summary>
+    public void OnUpdate(float dt)
+    {
+        UpdateFalls(dt);
+        UpdateBounces(dt);
     }
+
+    /// <summary>Ends the item's fall or bounce where it is.</summary>
+    public void ForgetItem(Item item)
+    {
+        if (m_fallStates.Remove(item, out FallState fall))
+            OpenSource(fall);
+        if (m_bounceStates.Remove(item, out BounceState bounce))
+            ReleaseLandingCell(ref bounce);
+    }
+
+    public void OnEventReceived(ref BoardUpdateEvent evt) => Step(evt.DeltaTime);
 
     public void OnEventReceived(ref ItemCreatedEvent evt) => TriggerScan();
 
@@ -93,11 +100,17 @@ public sealed partial class GravityManager :
         m_pipePreventedChains.Clear();
     }
 
-    private void ForgetItem(Item item)
+    private void Step(float dt)
     {
-        if (m_fallStates.Remove(item, out FallState fall))
-            OpenSource(fall);
-        if (m_bounceStates.Remove(item, out BounceState bounce))
-            ReleaseLandingCell(ref bounce);
+        if (m_enabledCounter < 1)
+            return;
+
+        if (m_knownBoardVersion != m_boardManager.BoardVersion)
+        {
+            m_knownBoardVersion = m_boardManager.BoardVersion;
+            ScanNewItems();
+        }
+
+        OnUpdate(dt);
     }
 }

@@ -1,6 +1,5 @@
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Simulation;
@@ -26,6 +25,9 @@ internal sealed class DropSearch(int width, int height)
     /// <summary>Patterns that may become a move.</summary>
     public required IReadOnlyList<MatchShape> Beginnings { get; init; }
 
+    /// <summary>Whether the level lacks the slot. One that is only locked for a while counts as there.</summary>
+    public Func<int, bool> IsDisabled { get; init; } = static _ => false;
+
     /// <param name="openSlots">The slots to fill, at least one.</param>
     /// <param name="tiles">The items to choose from, at least one.</param>
     /// <param name="easiness">From 0 for the hardest filling to 1 for the easiest.</param>
@@ -48,7 +50,7 @@ internal sealed class DropSearch(int width, int height)
 
         if (found == 0)
         {
-            EngineLog.Info("No drop solutions found, using random state");
+            Log.Warning("No drop solutions found, using random state");
             Draw(0, openSlots.Length, tiles);
             Place(0, board, openSlots);
             return;
@@ -82,7 +84,7 @@ internal sealed class DropSearch(int width, int height)
             boosters += shape.Reward.IsValid ? 1 : 0;
             // Nothing falls on a small match at the top that could go on with it, so it neither helps nor may it come by chance.
             int above = match.Position.X + ((match.Position.Y + 1) * width);
-            bool isAtTop = shape.EnabledCount == 3 && (above >= board.Length || board[above] < 0);
+            bool isAtTop = shape.EnabledCount == 3 && (above >= board.Length || IsDisabled(above));
             score += !isAtTop ? shape.Score : easiness > 0.5f ? 0f : 100f;
         }
 

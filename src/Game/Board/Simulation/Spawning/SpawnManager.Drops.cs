@@ -30,6 +30,9 @@ public sealed partial class SpawnManager
     [Designer]
     private List<MatchShape> m_lowEntropyShapes = [];
 
+    [Designer]
+    private DropManipulationDebugger m_debugger = new();
+
     private DynamicDifficultyManager m_dynamicDifficultyManager = null!;
     private DropSearch m_dropSearch = null!;
 
@@ -67,7 +70,14 @@ public sealed partial class SpawnManager
         List<MatchShape> beginnings = [];
         MatchShapeUtility.FillOrientations(m_lowEntropyShapes, beginnings);
         List<MatchShape> matches = session.GetSystem<MatchManager>()!.Logic.ShapeDb.Shapes;
-        m_dropSearch = new DropSearch(Width, Height) { Matches = matches, Moves = m_runtimeOneMoveShapes, Beginnings = beginnings };
+        m_dropSearch = new DropSearch(Width, Height)
+        {
+            Matches = matches,
+            Moves = m_runtimeOneMoveShapes,
+            Beginnings = beginnings,
+            IsDisabled = slot => !m_boardManager.GetSlotEnabled(slot),
+        };
+        m_debugger.Initialize();
         m_nextBoard = new int[SlotCount];
         m_dropManipMinMovesUsed = session.Level.Properties?.GetValue("drop_manip_min_moves_used", 0) ?? 0;
         if (m_dropManipMinMovesUsed > 0)
@@ -97,7 +107,19 @@ public sealed partial class SpawnManager
         m_dropSearch.Fill(m_nextBoard, CollectionsMarshal.AsSpan(m_openSlots), tiles, easiness, maxBoosters);
         m_manipulationsSinceLastMove++;
         for (int i = 0; i < m_openSlots.Count; i++)
-            m_openQueues[i].AddKnown(m_nextBoard[m_openSlots[i]]);
+        {
+            int slot = m_openSlots[i];
+            int item = m_nextBoard[slot];
+            if (!IsMatchableItem(item))
+                ReportUnmatchable(item, slot, m_openSlots.Count - i);
+            m_openQueues[i].AddKnown(item);
+        }
+    }
+
+    private void ReportUnmatchable(int templateId, int slot, int left)
+    {
+        string name = Session.ItemDatabase.TryGetItemTemplate(templateId, out ItemTemplate? template) ? template.Name : $"{templateId}";
+        Log.Error($"{name} is not match item @ {slot % Width},{slot / Width} | {left}");
     }
 
     private bool IsAnyOpen()
