@@ -3,7 +3,10 @@ using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
+using Tallbrook.LiveOps.Events;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Gallery;
@@ -26,9 +29,27 @@ internal static class EventPages
     public static void BuildInfo() => UiStage.Show(EventInfoPopup.Add(
         UiStage.Add(), "EventInfo", "How it works", ("ui/star_full", "Win levels"), ("ui/trophy", "Collect cups"), ("ui/chest_red", "Win rewards")));
 
+    [GalleryPage("collecting_start")]
+    public static void BuildCollectingStart() => ShowCollectingAsync("ZivavavStartPopup").Forget();
+
+    [GalleryPage("collecting_steps")]
+    public static void BuildCollectingSteps() => ShowCollectingAsync("ZivavavDetailsPopup").Forget();
+
+    private static async Promise ShowCollectingAsync(string stateName)
+    {
+        HomePages.BuildHome();
+        await WaitForRewardPictures();
+        (ZivavavSave.StartPopupShown.Value, ZivavavSave.Progress.Value) = (true, 190);
+        DI.Resolve<MainZivavavController>().SetFirstActiveEvent();
+        EventManager.Global.SendEvent(new ZivavavEventStartedEvent());
+        PopupKit.FindState(stateName)!.Enter();
+    }
+
+    private static Promise WaitForRewardPictures() => Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);
+
     private static async Promise ShowChestAsync(CollectIcon icon)
     {
-        await Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);
+        await WaitForRewardPictures();
         Reward[] rewards = [new(RewardType.Gold, 250), new(RewardType.Hammer, 3), new(RewardType.LivesUnlimited, 1800)];
         icon.SetData(LiveOpsTournamentUtility.ToCollectIconData(rewards, enableClick: true, useChest: true, giftIndex: 0));
     }

@@ -1,10 +1,12 @@
 using Tallbrook.App;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
 using Tallbrook.Screens;
@@ -90,11 +92,12 @@ public sealed class GameLoopTests
     public void What_is_at_stake_is_shown_before_a_level_is_given_up(bool streak, bool collected, string? lastOffer, string? warning)
     {
         using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () => Streak.Value = streak ? 1 : 0);
+        if (collected)
+            player.Restart(away: TimeSpan.FromDays(1));
         player.StartLevel();
-        ZivavavManager collecting = GameSession.Current!.GetSystem<ZivavavManager>()!;
-        collecting.ProgressInGame = collecting.Progress + (collected ? 7 : 0);
+        ZivavavSave.ProgressInGame.Value = collected ? 7 : 0;
         AskToLeave(player);
-        Assert.False(GameSession.Current.InputManager.InputEnabled);
+        Assert.False(GameSession.Current!.InputManager.InputEnabled);
         if (warning is not null)
             player.Press("Quit", "Leave");
         player.Press(warning ?? "Quit", "close");
@@ -103,7 +106,7 @@ public sealed class GameLoopTests
         player.Press("AddMoves", "close");
         if (lastOffer is not null)
         {
-            Assert.Equal((5, collected), (Inventory.Lives, Screen.TextsOf(lastOffer).Contains("7")));
+            Assert.Equal((5, collected), (Inventory.Lives, Screen.TextsOf(lastOffer).Contains($"{ZivavavSave.ProgressInGame.Value}")));
             player.Press(lastOffer, "close");
         }
 

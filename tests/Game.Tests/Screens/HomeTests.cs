@@ -1,5 +1,6 @@
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -186,35 +187,8 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((face, warning), (m_bar.PlayButton.SceneObject.GetComponent<UiImage>()!.Sprite!.Name, text.IsRunning ? text.Text : null));
     }
 
-    [Fact]
-    public void The_collecting_event_starts_once_however_its_popup_is_left()
-    {
-        Schedule schedule = new();
-        DI.Bind<IZivavavSchedule>(schedule);
-        EventManager.Global.AddListener(schedule);
-        ZivavavStartPopup popup = ZivavavStartPopup.Add(new SceneObject("Event").Transform, "Event", "ui/gift", "Collect!");
-        Assert.False(popup.CanExecuteSequence());
-
-        Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = Variable.GetValue("Int_ZivavavStartLevelThreshold", 0);
-        bool isDone = false;
-        popup.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
-        m_screen.Settle();
-        Assert.False(isDone);
-        m_screen.Press(Key.Escape);
-        Assert.Equal((true, 1, false), (isDone, schedule.Starts, popup.CanExecuteSequence()));
-    }
-
     private sealed class RequestLog : List<(string?, string?)>, IEventHandler<UserDataChangeRequestEvent>
     {
         public void OnEventReceived(ref UserDataChangeRequestEvent evt) => Add((evt.UserName, evt.Picture));
-    }
-
-    private sealed class Schedule : IZivavavSchedule, IEventHandler<ZivavavStartPopupShownEvent>
-    {
-        public int Starts { get; private set; }
-
-        public bool HasEvent() => true;
-
-        public void OnEventReceived(ref ZivavavStartPopupShownEvent evt) => Starts++;
     }
 }

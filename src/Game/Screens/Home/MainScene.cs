@@ -79,6 +79,8 @@ public static class MainScene
         LeaderboardStartPopup.Add(root);
 
         // Starts of events
+        MainZivavavController.Add(root, home.TopStrip);
+        ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
 
         // The first press of the play button
         LevelStartButton.Add(root, home.NavigationBar);

@@ -1,36 +1,41 @@
+using System.Numerics;
 using Tallbrook.App;
 using Tallbrook.App.Events;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.LiveOps;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
-/// <summary>What the popup needs to know of the collecting event. Its controller binds itself in <see cref="DI"/> as this.</summary>
-public interface IZivavavSchedule
-{
-    /// <summary>Whether an event that wasn't played yet is on now.</summary>
-    bool HasEvent();
-}
-
 /// <summary>The step of the home screen's sequence that introduces the collecting event. Seeing it is what starts the event.</summary>
 public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<MainSequenceStartedEvent>, IEventHandler<MainSequenceFinishedEvent>
 {
+    private UiText m_title = null!;
+    private UiImage m_picture = null!;
     private bool m_popupClosed;
     private bool m_isInSequence;
 
-    private static BoolVariable WasShown => Variable.Get<BoolVariable>("Bool_ZivavavStartPopupShown");
+    private static BoolVariable WasShown => ZivavavSave.StartPopupShown;
 
-    public static ZivavavStartPopup Add(Transform parent, string title, string picture, string text)
+    /// <param name="details">Opens above this popup.</param>
+    public static ZivavavStartPopup Add(Transform parent, Popup details)
     {
-        PopupKit kit = PopupKit.Framed(parent, "ZivavavStartPopup", title, Hue.Violet);
-        kit.AddPicture(picture, 320f);
-        kit.Body.AddParagraph(text);
+        PopupKit kit = PopupKit.Framed(parent, "ZivavavStartPopup", "", Hue.Violet);
+        UiImage picture = kit.AddPicture("board/heart_red", 240f);
+        Transform well = picture.Transform.Parent!;
+        well.AddIcon("ui/otter_cheering", 330f, new Vector2(-270f, -30f));
+        well.AddIcon("ui/chest_violet", 230f, new Vector2(280f, -60f));
+        kit.Body.AddParagraph("Collect these pieces and win your levels to earn rewards!");
+        ZivavavProgressAnimator.Add(kit.Body.AddRect("Progress", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 160f)), isInPopup: true);
+        kit.Body.AddButton("Rewards", Hue.Blue, Kit.NormalButton).Clicked.Add(details.EnterPopup);
         kit.AddActionButton("Play");
-        return kit.Finish<ZivavavStartPopup>();
+        return kit.Finish<ZivavavStartPopup>(popup => (popup.m_title, popup.m_picture) = (kit.Title!, picture));
     }
 
     public bool CanExecuteSequence() => CheckIfApplicable();
@@ -76,6 +81,8 @@ public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<Mai
         base.OnShow();
         GlobalInputBlocker.Instance.UnblockInput();
         MarkShown();
+        MainZivavavController controller = DI.Resolve<MainZivavavController>();
+        (m_title.Text, m_picture.Sprite) = (controller.ActiveEvent?.Name ?? "", controller.Target?.Icon);
     }
 
     protected override void OnActionButtonClicked()
@@ -110,8 +117,8 @@ public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<Mai
     {
         if (Variable.GetValue("Int_MaxReachedLevel", 0) < Variable.GetValue("Int_ZivavavStartLevelThreshold", 0))
             return false;
-        if (DI.TryResolve<IZivavavSchedule>(out IZivavavSchedule? schedule))
-            return !WasShown.Value && schedule.HasEvent();
+        if (DI.TryResolve<MainZivavavController>(out MainZivavavController? controller))
+            return !WasShown.Value && controller.HasEvent();
         Log.Exception(new InvalidOperationException($"Zivavav controller is null ({SceneObject.Name}, {SceneObject.InstanceId})"));
         return false;
     }

@@ -5,11 +5,13 @@ using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps;
@@ -101,7 +103,8 @@ public sealed partial class WellDoneView
             slot.Root.AnchoredPosition = GetSlotPlace(i, PlacedCount);
             slot.Text.Text = LevelPopupParts.Digits(m_animatedRewards[i].Count);
             slot.Text.SetAlpha(1f);
-            LevelPopupParts.Fit(slot.Icon, kind.Icon.PlaceholderIfNull(), IconSize);
+            Sprite? collected = kind.Type == LevelRewardType.Zivavav ? GameSession.Current?.GetSystem<ZivavavManager>()?.TargetIcon : null;
+            LevelPopupParts.Fit(slot.Icon, (collected ?? kind.Icon).PlaceholderIfNull(), IconSize);
             slot.Icon.Transform.LocalScale = new Vector3(kind.IconScale);
         }
     }

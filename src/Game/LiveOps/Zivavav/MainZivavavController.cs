@@ -1,0 +1,209 @@
+using System.Text.Json;
+using Tallbrook.Analytics;
+using Tallbrook.Board.Model;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps.Events;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Owns the collecting event at home: which one is on, when it ends, and the show of what a won level has brought.</summary>
+public sealed class MainZivavavController :
+    WellDoneRewardSequence,
+    IEventHandler<ZivavavCompletedEvent>,
+    IEventHandler<ZivavavStartPopupShownEvent>,
+    IEventHandler<ZivavavStepCompletedEvent>
+{
+    public const string ZivavavDataKey = "zivavav_events";
+    public const string ResourcePath = "zivavav";
+    public const string ActiveEventKey = "active_zivavav_event";
+
+    private readonly ZivavavSettings m_settings = EngineHost.Current.Assets.Get<ZivavavSettings>("events/zivavav_settings");
+    private ZivavavProgressAnimator m_zivavavBarAnimator = null!;
+    private List<ZivavavEvent> m_events = [];
+
+    public static DateTime Now => EngineHost.Current.Clock.LocalNow;
+
+    public static string ActiveEventId
+    {
+        get => Config.Get(ActiveEventKey, "")!;
+        private set => Config.Set(ActiveEventKey, value);
+    }
+
+    public ItemDatabase ItemDatabase { get; } = EngineHost.Current.Assets.Get<ItemDatabase>("items/board");
+
+    public ZivavavEvent? ActiveEvent { get; private set; }
+
+    public bool IsActive => ActiveEvent is not null;
+
+    public bool IsStartPopupShown => ZivavavSave.StartPopupShown.Value;
+
+    /// <summary>What the player has been shown and paid for.</summary>
+    public int Progress => ZivavavSave.Progress.Value;
+
+    /// <summary>The item that the active event collects.</summary>
+    public ItemTemplate? Target => ActiveEvent is { } active && ItemDatabase.TryGetItemTemplate(active.TargetTemplate, out ItemTemplate? template) ? template : null;
+
+    private static int ProgressInGame => ZivavavSave.ProgressInGame.Value;
+
+    /// <param name="strip">Where the bar stands.</param>
+    public static MainZivavavController Add(Transform parent, Transform strip)
+    {
+        ZivavavProgressAnimator bar = ZivavavProgressAnimator.Add(strip, isInPopup: false);
+        return new SceneObject("Collecting event", parent).AddComponent<MainZivavavController>(controller =>
+        {
+            (controller.m_zivavavBarAnimator, controller.RewardTypes) = (bar, [LevelRewardType.Zivavav]);
+            controller.RewardTargets.Add(new(LevelRewardType.Zivavav, bar.ProgressBar.TargetImage.Transform));
+        });
+    }
+
+    public bool HasEvent() => GetEvent() is not null;
+
+    /// <summary>The first one that could start now.</summary>
+    public ZivavavEvent? GetEvent() => m_events.Find(static definition =>
+    {
+        definition.GetEventDates(out DateTime start, out DateTime end);
+        return !definition.IsPlayed() && start <= Now && Now <= end;
+    });
+
+    public void SetFirstActiveEvent() => Activate(m_events.FirstOrDefault());
+
+    public void ResetZivavavProgress() => ZivavavSave.Progress.Value = ZivavavSave.ProgressInGame.Value = 0;
+
+    public void DeleteAllZivavavData()
+    {
+        Close();
+        m_events.ForEach(static definition => definition.ResetPlayed());
+    }
+
+    public override bool CanExecuteSequence() => IsActive && Progress < ProgressInGame;
+
+    public override bool WillExecuteBlockAction() => CanExecuteSequence() && ProgressInGame >= ActiveEvent.GetStep(Progress).EndProgress;
+
+    public override async Promise ExecuteSequence(LevelRewardType rewardType, Transform? root, IText? rootText, IconAnimationData animData)
+    {
+        await base.ExecuteSequence(rewardType, root, rootText, animData);
+        if (ActiveEvent is { } active)
+            await m_zivavavBarAnimator.Animate(active, Progress, ProgressInGame);
+    }
+
+    public void OnEventReceived(ref ZivavavStartPopupShownEvent evt)
+    {
+        if (GetEvent() is not { } definition)
+            return;
+        Activate(definition);
+        definition.SetPlayed();
+        EventManager.Global.SendEvent(new ZivavavEventStartedEvent());
+        ZivavavAnalyticsHelper.SendStartEvent(definition, definition.GetEnd() - Now);
+    }
+
+    public void OnEventReceived(ref ZivavavStepCompletedEvent evt)
+    {
+        if (ActiveEvent is { } active)
+            ZivavavAnalyticsHelper.SendStepCompletedEvent(active, evt.Step, Target?.AnalyticsName ?? NorbelAnalytics.NULL_STR);
+    }
+
+    public void OnEventReceived(ref ZivavavCompletedEvent evt)
+    {
+        if (ActiveEvent is not { } active)
+            return;
+        if (evt.WasExpired)
+            ZivavavAnalyticsHelper.SendTimeFinishedEvent(active, active.GetStep(Progress));
+        else
+            ZivavavAnalyticsHelper.SendCompletedEvent(active);
+        Close();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        DI.Bind(this);
+        LoadEvents();
+        EventManager.Global.AddListener<ZivavavCompletedEvent>(this);
+        EventManager.Global.AddListener<ZivavavStartPopupShownEvent>(this);
+        EventManager.Global.AddListener<ZivavavStepCompletedEvent>(this);
+    }
+
+    /// <summary>Time may also run out in a level that brings nothing to show.</summary>
+    protected override void OnEnabled()
+    {
+        if (!CanExecuteSequence() || !WellDoneRewardSequencePlayer.IsResultWaiting)
+            EndIfOver();
+    }
+
+    protected override void OnStart() => ZivavavSave.Owed.TryGrantAll();
+
+    protected override void OnDestroyed()
+    {
+        DI.Dispose<MainZivavavController>();
+        EventManager.Global.RemoveListener<ZivavavCompletedEvent>(this);
+        EventManager.Global.RemoveListener<ZivavavStartPopupShownEvent>(this);
+        EventManager.Global.RemoveListener<ZivavavStepCompletedEvent>(this);
+    }
+
+    private void LoadEvents()
+    {
+        m_events = ReadDefinitions();
+        m_events.RemoveAll(static definition => !definition.IsRecurring && definition.GetEnd() < Now);
+        m_events.ForEach(static definition => definition.Prepare());
+        TryFindActiveEvent();
+        EventManager.Global.SendEvent(new ZivavavEventsLoadedEvent(m_events.Count > 0));
+    }
+
+    private List<ZivavavEvent> ReadDefinitions()
+    {
+        if (!m_settings.UseLocalData && Config.Get<string>(ZivavavDataKey) is { Length: > 0 } remote)
+        {
+            try
+            {
+                return ZivavavEvent.ParseList(remote);
+            }
+            catch (JsonException exception)
+            {
+                EngineLog.Error($"The value of {ZivavavDataKey} is refused, the shipped events serve: {exception.Message}", this);
+            }
+        }
+
+        using StreamReader resource = new(typeof(ZivavavEvent).Assembly.GetManifestResourceStream(ResourcePath)!);
+        return ZivavavEvent.ParseList(resource.ReadToEnd());
+    }
+
+    private void TryFindActiveEvent()
+    {
+        if (!IsStartPopupShown)
+            return;
+        ActiveEvent = m_events.Find(static definition => definition.Id == ActiveEventId);
+        if (ActiveEvent is null)
+        {
+            // With the popup marked as shown, no event would ever start again.
+            Close();
+            return;
+        }
+
+        // The definition may have become shorter.
+        ZivavavSave.Progress.Value = Math.Clamp(Progress, 0, ActiveEvent.GetMaxProgress());
+        ZivavavSave.ProgressInGame.Value = Math.Clamp(ProgressInGame, Progress, ActiveEvent.GetMaxProgress());
+    }
+
+    private void EndIfOver()
+    {
+        bool isFinished = !ActiveEvent.HasNextStep(Progress);
+        if (IsActive && (isFinished || ActiveEvent.IsExpired()))
+            EventManager.Global.SendEvent(new ZivavavCompletedEvent(wasExpired: !isFinished));
+    }
+
+    private void Activate(ZivavavEvent? definition) => (ActiveEvent, ActiveEventId) = (definition, definition?.Id ?? "");
+
+    private void Close()
+    {
+        Activate(null);
+        ZivavavSave.StartPopupShown.Value = false;
+        ResetZivavavProgress();
+    }
+}

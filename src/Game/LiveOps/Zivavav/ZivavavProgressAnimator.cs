@@ -1,0 +1,178 @@
+using System.Numerics;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps.Events;
+using Tallbrook.Platform;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Shows the bar while an event is on, lets it run through what a level has brought, and pays the finished steps.</summary>
+public sealed class ZivavavProgressAnimator :
+    Component,
+    IEventHandler<ZivavavEventsLoadedEvent>,
+    IEventHandler<ZivavavEventStartedEvent>,
+    IEventHandler<ZivavavCompletedEvent>
+{
+    private bool m_isSettingUp;
+
+    public ZivavavProgressBar ProgressBar { get; private set; } = null!;
+
+    /// <summary>Whether it shows an example in place of an empty bar when the event is introduced.</summary>
+    public bool CanUseDefaultProgress { get; set; }
+
+    public bool UseDefaultProgress { get; private set; }
+
+    public int DefaultProgress { get; set; } = 47;
+
+    public int DefaultMaxProgress { get; set; } = 100;
+
+    /// <summary>Of the reward, when its step is finished.</summary>
+    public TweenData ScaleDown { get; set; } = new(0.15f, JTEase.InBack);
+
+    /// <summary>Of the next step's reward.</summary>
+    public TweenData ScaleUp { get; set; } = new(0.15f, JTEase.OutBack);
+
+    public TweenData ProgressBarScaleDown { get; set; } = new(0.25f, JTEase.Linear);
+
+    public VibrationPreset? StepCompletedVibration { get; set; } = EngineHost.Current.Assets.Get<VibrationPreset>("rewards/vibration");
+
+    /// <param name="isInPopup">The bar at home is a button; the one in the popup begins with an example.</param>
+    public static ZivavavProgressAnimator Add(Transform parent, bool isInPopup)
+    {
+        RectTransform root = parent.AddRect("Collecting bar", Vector2.Zero, new Vector2(700f, 130f));
+        Button? button = null;
+        if (!isInPopup)
+        {
+            root.SceneObject.AddComponent<UiImage>(static area => area.Color = default);
+            button = root.AsButton();
+        }
+
+        ZivavavProgressBar bar = ZivavavProgressBar.Add(root);
+        return root.SceneObject.AddComponent<ZivavavProgressAnimator>(animator =>
+        {
+            (animator.ProgressBar, animator.CanUseDefaultProgress) = (bar, isInPopup);
+            button?.Clicked.Add(animator.OnDetailsOpenButtonClicked);
+        });
+    }
+
+    public void OnDetailsOpenButtonClicked() => UIStatesDbConstants.ZivavavStartPopup!.Enter();
+
+    public void TrySetupZivavavBar()
+    {
+        if (!DI.TryResolve(out MainZivavavController? controller) || controller is not { IsStartPopupShown: true, ActiveEvent: { } active })
+        {
+            SceneObject.SetActive(false);
+            return;
+        }
+
+        ProgressBar.Initialize(active, controller, UseDefaultProgress);
+        if (UseDefaultProgress)
+            ProgressBar.Fill.Show(DefaultProgress, DefaultMaxProgress);
+        m_isSettingUp = true;
+        SceneObject.SetActive(true);
+        m_isSettingUp = false;
+    }
+
+    /// <summary>Also stores the progress as shown, in one write with the rewards that it has earned.</summary>
+    public async Promise Animate(ZivavavEvent activeEvent, int currentProgress, int inGameProgress)
+    {
+        inGameProgress = Math.Min(inGameProgress, activeEvent.GetMaxProgress());
+        (List<Reward> singles, List<Reward> chests) = ([], []);
+        do
+        {
+            ZivavavStep step = activeEvent.GetStep(currentProgress);
+            currentProgress = Math.Max(currentProgress, Math.Min(inGameProgress, step.EndProgress));
+            ProgressBar.Fill.Show(currentProgress - step.StartProgress, step.TargetAmount, animated: true);
+            await ProgressBar.Fill.ProgressHandle;
+            if (currentProgress != step.EndProgress)
+                break;
+            (step.Rewards.Length > 1 ? chests : singles).AddRange(step.Rewards);
+            await FinishStep(activeEvent, step);
+        }
+        while (currentProgress < inGameProgress);
+
+        ZivavavSave.Progress.Value = inGameProgress;
+        PendingRewards owed = ZivavavSave.Owed;
+        owed.Save([.. singles, .. chests]);
+        await Pay(owed, singles, ChestType.None);
+        await Pay(owed, chests, ChestType.GiftboxBlue);
+        owed.Delete();
+        bool isFinished = !activeEvent.HasNextStep(currentProgress);
+        if (isFinished || activeEvent.IsExpired())
+            await OnZivavavCompleted(wasExpired: !isFinished);
+    }
+
+    public async Promise OnZivavavCompleted(bool wasExpired)
+    {
+        await Transform.JTScale(Vector3.Zero, ProgressBarScaleDown.Duration, ProgressBarScaleDown.Ease);
+        EventManager.Global.SendEvent(new ZivavavCompletedEvent(wasExpired));
+    }
+
+    public void OnEventReceived(ref ZivavavEventsLoadedEvent evt) => TrySetupZivavavBar();
+
+    public void OnEventReceived(ref ZivavavEventStartedEvent evt)
+    {
+        Transform.LocalScale = ProgressBar.RewardIcon.Transform.LocalScale = Vector3.One;
+        UseDefaultProgress = CanUseDefaultProgress;
+        TrySetupZivavavBar();
+    }
+
+    public void OnEventReceived(ref ZivavavCompletedEvent evt) => SceneObject.SetActive(false);
+
+    protected override void OnCreated()
+    {
+        EventManager.Global.AddListener<ZivavavEventsLoadedEvent>(this);
+        EventManager.Global.AddListener<ZivavavEventStartedEvent>(this);
+        EventManager.Global.AddListener<ZivavavCompletedEvent>(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (m_isSettingUp)
+            return;
+        UseDefaultProgress = CanUseDefaultProgress && !ZivavavSave.StartPopupShown.Value;
+        TrySetupZivavavBar();
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Global.RemoveListener<ZivavavEventsLoadedEvent>(this);
+        EventManager.Global.RemoveListener<ZivavavEventStartedEvent>(this);
+        EventManager.Global.RemoveListener<ZivavavCompletedEvent>(this);
+    }
+
+    /// <summary>The popup keeps a list of its own, which reaches the disk together with the shortened one.</summary>
+    private static async Promise Pay(PendingRewards owed, List<Reward> rewards, ChestType chest)
+    {
+        if (rewards.Count == 0)
+            return;
+        using ScreenHold hold = new ScreenHold().SetBlockable(true);
+        rewards.ForEach(owed.StrikeOff);
+        RewardAnimationSettings? settings = chest == ChestType.None ? null : EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest");
+        RewardAnimationData texts = new() { HeaderText = "Rewards!", TapToOpenOrContinueString = "Tap To Open" };
+        await DI.Resolve<RewardAnimationController>().StartRewardAnimation(rewards, settings, texts, chest);
+    }
+
+    private async Promise FinishStep(ZivavavEvent activeEvent, ZivavavStep step)
+    {
+        EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step));
+        NorbelVibration.Vibrate(StepCompletedVibration);
+        Kit.Play("rewards/appear");
+        Transform icon = ProgressBar.RewardIcon.Transform;
+        await icon.JTScale(Vector3.Zero, ScaleDown.Duration, ScaleDown.Ease);
+        if (!activeEvent.HasNextStep(step.EndProgress))
+            return;
+        ZivavavStep next = activeEvent.GetStep(step.EndProgress);
+        ProgressBar.ShowRewards(next.Rewards);
+        ProgressBar.Fill.Show(0, next.TargetAmount);
+        icon.JTScale(Vector3.One, ScaleUp.Duration, ScaleUp.Ease);
+    }
+}

@@ -1,0 +1,137 @@
+using Tallbrook.Analytics;
+using Tallbrook.Board.Flow;
+using Tallbrook.Board.Model;
+using Tallbrook.Economy;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.LiveOps;
+using Tallbrook.Player;
+
+namespace Tallbrook.Game.Tests.LiveOps;
+
+/// <summary>The collecting event in the real game. Its clock starts on a Thursday at noon, when none of the shipped events is on.</summary>
+public sealed class CollectingEventTests
+{
+    private const int Level = 10;
+
+    /// <summary>Hearts, on every Thursday: 3 for two hydrants, then 3 more for a box with two trains and gold.</summary>
+    private const string Short = """
+        [{ "Name": "Short", "Id": "S", "IsRecurring": true, "TargetTemplate": { "Value": 1856203447 },
+           "StartDate": { "DateTime": "2024-01-04T10:00:00" }, "EndDate": { "DateTime": "2024-01-04T20:00:00" },
+           "Steps": [{ "TargetAmount": 3, "Rewards": [{ "Type": 1, "Amount": 2 }] },
+                     { "TargetAmount": 3, "Rewards": [{ "Type": 2, "Amount": 2 }, { "Type": 0, "Amount": 5 }] }] }]
+        """;
+
+    private static MainZivavavController Controller => DI.Resolve<MainZivavavController>();
+
+    private static int InGame => ZivavavSave.ProgressInGame.Value;
+
+    private static (int, int) Tools => (Variable.GetValue("Int_PowerUp_Hydrant", 0), Variable.GetValue("Int_PowerUp_Train", 0));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_starts_pays_each_step_once_ends_and_comes_again_next_week(bool closesAtFirstReward)
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        List<string> records = [];
+        NorbelAnalytics.OnBeforeSendEvent += Note;
+        Win(player);
+        if (closesAtFirstReward)
+        {
+            player.WaitFor("the rewards", static () => Config.Exists(PendingRewards.PopupKey));
+            player.Restart();
+        }
+
+        player.WaitForHome();
+        player.Wait(3);
+        NorbelAnalytics.OnBeforeSendEvent -= Note;
+        Assert.Equal(((hydrants + 2, trains + 2), false, 0), (Tools, Controller.IsActive, InGame));
+        Assert.Equal(2, records.Count(name => name == "zivavav_step_completed"));
+        Assert.Empty(player.FindLeftovers());
+
+        player.Restart(TimeSpan.FromHours(1));
+        player.WaitForHome();
+        Assert.False(Controller.IsActive);
+        player.Restart(TimeSpan.FromDays(7));
+        player.WaitForHome();
+        Assert.Equal(((hydrants + 2, trains + 2), true), (Tools, Controller.IsActive));
+        Assert.Empty(player.Faults);
+
+        void Note(AnalyticsEvent record) => records.Add(record.event_name);
+    }
+
+    [Fact]
+    public void A_level_that_is_left_gives_back_only_its_own_items_and_the_next_event_follows_when_time_is_up()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(Level);
+        player.WaitForHome();
+        Assert.False(Controller.IsActive);
+        player.Restart(TimeSpan.FromDays(1));
+        player.StartLevel();
+        Assert.True(player.PlayBoard());
+        player.WaitForResult();
+        int won = InGame;
+        Assert.True(won > 0);
+
+        player.Restart();
+        player.StartLevel();
+        GameSession.Current!.MoveCounter.MovesLeft = 8;
+        Assert.False(player.PlayBoard());
+        Assert.True(InGame > won);
+        player.Restart();
+        player.WaitForHome();
+        Assert.Equal(("Heart Fair", won), (Controller.ActiveEvent?.Name, InGame));
+
+        player.Restart(TimeSpan.FromDays(2));
+        player.WaitForHome();
+        Assert.Equal(("Leaf Harvest", 0), (Controller.ActiveEvent?.Name, InGame));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void The_bar_leads_to_the_list_of_rewards_and_back_and_on_to_the_level()
+    {
+        using GamePlayer player = Begin(Short);
+        player.Press("the bar", static button => button.Name == "Collecting bar");
+        player.WaitForState("ZivavavStartPopup");
+        Assert.Contains("0/3", Screen.TextsOf("ZivavavStartPopup"));
+        player.Press("ZivavavStartPopup", "Rewards");
+        player.WaitForState("ZivavavDetailsPopup");
+        Assert.Contains("x2", Screen.TextsOf("ZivavavDetailsPopup"));
+        player.Press("ZivavavDetailsPopup", "Back");
+        player.Press("ZivavavStartPopup", "Play");
+        player.WaitForState("PreLevel");
+        Assert.Empty(player.Faults);
+    }
+
+    [Theory]
+    [InlineData("\"Steps\": [", "\"Steps\": [[")]
+    [InlineData("\"Steps\"", "\"Other\"")]
+    [InlineData("\"TargetAmount\": 3", "\"TargetAmount\": 0")]
+    [InlineData("\"Rewards\"", "\"Other\"")]
+    public void An_absurd_remote_definition_gives_way_to_the_shipped_ones(string good, string bad)
+    {
+        using GamePlayer player = Begin(Short);
+        player.Restart(TimeSpan.FromDays(1), () => Config.Set(MainZivavavController.ZivavavDataKey, Short.Replace(good, bad)));
+        player.WaitForHome();
+        Assert.Equal("Heart Fair", Controller.ActiveEvent?.Name);
+        Assert.Contains("refused", Assert.Single(player.Faults));
+    }
+
+    private static GamePlayer Begin(string definitions)
+    {
+        GamePlayer player = GamePlayer.AtLevel(Level, () => Config.Set(MainZivavavController.ZivavavDataKey, definitions));
+        player.WaitForHome();
+        return player;
+    }
+
+    private static void Win(GamePlayer player)
+    {
+        player.StartLevel();
+        GameSession.Current!.MoveCounter.MovesLeft += 10;
+        Assert.True(player.PlayBoard());
+        player.LeaveResult();
+    }
+}
