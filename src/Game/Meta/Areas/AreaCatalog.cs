@@ -12,6 +12,10 @@ public sealed class AreaCatalog : DataAsset
     [Designer]
     public City[] Cities { get; private set; } = [];
 
+    /// <summary>Those that opponents live in. All their buildings can be demolished.</summary>
+    [Designer]
+    public City[] AttackableCities { get; private set; } = [];
+
     /// <summary>The first area, if the save names none that exists.</summary>
     public City CurrentCity => Array.Find(Cities, city => city.IsCurrent) ?? Cities[0];
 

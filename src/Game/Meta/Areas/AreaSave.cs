@@ -6,7 +6,7 @@ namespace Tallbrook.Meta;
 /// <summary>What the save knows of the areas, apart from their buildings.</summary>
 public static class AreaSave
 {
-    private const string SceneIndexKey = "attack_current_scene_index";
+    internal const string SceneIndexKey = "attack_current_scene_index";
 
     /// <summary>The area to load. It rises when an area's chest comes, so after the last one it points past the end.</summary>
     public static int CurrentSceneIndex

@@ -103,3 +103,11 @@ public struct DefenseRewardClaimedEvent : IEvent
 {
     public bool IsConsumed { get; set; }
 }
+
+/// <summary>The player chose whom to attack next.</summary>
+public struct OpponentSelectionChangedEvent(string opponentId) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public string OpponentId { get; } = opponentId;
+}

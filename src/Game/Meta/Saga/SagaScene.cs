@@ -25,6 +25,9 @@ public static class SagaScene
         SceneObject host = new("Host", root.Transform);
         host.AddComponent<BuildingManager>();
         host.AddComponent<AttackAnalyticsManager>();
+        host.AddComponent<AttackDataManager>();
+        host.AddComponent<AttackManager>();
+        AttackFeedbackManager.Add(root.Transform);
         AttackAnimationManager.Add(root.Transform);
         SagaSceneHandler handler = SagaSceneHandler.Add(host, AreaCatalog.Default);
         SagaManager.Add(host, handler, camera);

@@ -1,13 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Meta;
 
+/// <summary>Saved by name.</summary>
+public enum MetaTutorialType
+{
+    Upgrade,
+    Repair,
+
+    /// <summary>Teaches revenge.</summary>
+    Attack,
+    AttackMultiplier,
+}
+
 /// <summary>What the town's screens must know of its tutorials.</summary>
 public interface IMetaTutorials
 {
-    static bool IsAnyActive => DI.TryResolve<IMetaTutorials>(out IMetaTutorials? tutorials) && tutorials.IsTutorialActive;
+    static IMetaTutorials? Current => DI.TryResolve<IMetaTutorials>(out IMetaTutorials? tutorials) ? tutorials : null;
+
+    static bool IsAnyActive => Current is { IsTutorialActive: true };
 
     static bool IsUpgradePlayed => Config.Get<bool>("meta_tutorial_Upgrade_played");
 
     bool IsTutorialActive { get; }
+
+    bool HasPassedTutorialLevel(MetaTutorialType type);
+
+    /// <summary>Whom the running tutorial lets the player attack.</summary>
+    string GetTutorialOpponentId();
+
+    bool TryGetTutorialData(string opponentId, [NotNullWhen(true)] out TutorialTargetData? data);
 }

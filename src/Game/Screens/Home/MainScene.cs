@@ -67,7 +67,7 @@ public static class MainScene
         TopBar bar = home.TopBar;
         HomeRewards.Add(
             root, MainSequenceManager.Steps, RewardCounter.Add(bar.Gold.Icon, bar.Gold.Counter), RewardCounter.Add(bar.Tickets.Icon, bar.Tickets.Counter),
-            RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton));
+            RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton), RewardCounter.Add(bar.Shields.Icon, bar.Shields.Counter));
 
         // Daily reward
         DailyRewardManager.Add(root, MainSequenceManager.Steps);

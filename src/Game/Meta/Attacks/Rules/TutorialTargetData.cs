@@ -1,0 +1,13 @@
+using Tallbrook.Engine.Assets;
+
+namespace Tallbrook.Meta;
+
+/// <summary>An opponent whose town is fixed by the designer.</summary>
+public sealed class TutorialTargetData : DataAsset
+{
+    [Designer]
+    public OpponentData Opponent { get; set; }
+
+    [Designer]
+    public List<RewardData> Rewards { get; set; } = [];
+}
