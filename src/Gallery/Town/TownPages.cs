@@ -32,6 +32,12 @@ internal static class TownPages
     [GalleryPage("area_coming_soon")]
     public static void BuildComingSoon() => AtHome(static () => UIStatesDbConstants.AreaComingSoon?.Enter()).Forget();
 
+    [GalleryPage("attack")]
+    public static void BuildAttack() => AtHome(static () => AttackManager.TryEnterAttackMode()).Forget();
+
+    [GalleryPage("no_attacks")]
+    public static void BuildNoAttacks() => AtHome(static () => UIStatesDbConstants.NoAttacks?.Enter()).Forget();
+
     private static async Promise AtHome(Action show)
     {
         foreach (string scene in (string[])[GameScenes.Shared, GameScenes.Main, GameScenes.Saga])

@@ -148,6 +148,12 @@ public sealed class AttackRuleTests
     {
         public bool IsTutorialActive => false;
 
+        public bool CanSequenceContinue { get; set; }
+
+        public bool BlockButtonAttackButton => false;
+
+        public bool IsAutoExit => false;
+
         public bool HasPassedTutorialLevel(MetaTutorialType type) => true;
 
         public string GetTutorialOpponentId() => "opponent1";

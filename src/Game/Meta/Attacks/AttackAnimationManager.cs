@@ -18,7 +18,9 @@ public sealed partial class AttackAnimationManager : Component
     internal static void Add(Transform parent)
     {
         SceneObject root = new("Animations", parent);
-        root.AddComponent<AttackAnimationManager>().AddWorkerPools();
+        AttackAnimationManager manager = root.AddComponent<AttackAnimationManager>();
+        manager.AddWorkerPools();
+        manager.AddHitProps();
     }
 
     protected override void OnCreated() => DI.Bind(this);

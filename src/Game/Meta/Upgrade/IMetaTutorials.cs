@@ -25,6 +25,15 @@ public interface IMetaTutorials
 
     bool IsTutorialActive { get; }
 
+    /// <summary>A tutorial clears it, and waits for a screen to set it.</summary>
+    bool CanSequenceContinue { get; set; }
+
+    /// <summary>Keeps the foot of the attack screen away.</summary>
+    bool BlockButtonAttackButton { get; }
+
+    /// <summary>After a hit the player goes home without being asked.</summary>
+    bool IsAutoExit { get; }
+
     bool HasPassedTutorialLevel(MetaTutorialType type);
 
     /// <summary>Whom the running tutorial lets the player attack.</summary>

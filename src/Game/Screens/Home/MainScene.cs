@@ -41,6 +41,7 @@ public static class MainScene
     private static void AddButtons(HomeLayout home)
     {
         // Town
+        ReceivedAttackButton.Add(home.LeftCorner);
         UpgradeProgressButton.Add(home.RightCorner);
 
         // Events
@@ -58,6 +59,7 @@ public static class MainScene
         PassportPopup.Add(root);
         TownScreens.Add(root);
         RewardInfoBox.Add(root);
+        AttackScreens.Add(root);
     }
 
     /// <summary>Steps play in the order in which they are added here.</summary>

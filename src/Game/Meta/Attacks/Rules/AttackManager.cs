@@ -1,9 +1,12 @@
 using Tallbrook.App.Events;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.Meta.Events;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Screens;
 using Tallbrook.Screens.Events;
 
 namespace Tallbrook.Meta;
@@ -45,6 +48,21 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>, I
 
     public static bool CanAttack() =>
         AttackDataManager.AttackProgressModeEnabled ? AttackDataManager.AttackProgressUnclamped >= AttackDataManager.MaxAttackProgress : Inventory.AttackCount != 0;
+
+    /// <summary>Sets out for the chosen opponent, or tells the player that he has no attack left.</summary>
+    public static bool TryEnterAttackMode()
+    {
+        if (!CanAttack())
+        {
+            UIStatesDbConstants.NoAttacks?.Enter();
+            return false;
+        }
+
+        EventManager.Global.SendEvent(new AttackSequenceStartEvent());
+        AttackFeedbackManager.Get().EnableAttackMusic();
+        DI.Resolve<AttackAnimationManager>().LoadAttackScene().Forget();
+        return true;
+    }
 
     /// <summary>Somebody may attack the player.</summary>
     /// <param name="canTrySecondary">An attacker who meets a shield may try again.</param>

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Meta;
+
+/// <summary>The screens of an attack on another town, and the movements that they share.</summary>
+public static class AttackScreens
+{
+    public static void Add(Transform parent)
+    {
+        AttackUIManager.Add(parent);
+        NextOpponentsView.Add(parent);
+        AttackLoadingScreen.Add(parent);
+        NoAttacksPopup.Add(parent);
+    }
+
+    /// <summary>Lets a part come to where it stands now from so far above, and begins with it away.</summary>
+    internal static AnchoredPositionAnimation AddSlide(RectTransform part, float away) => part.SceneObject.AddComponent<AnchoredPositionAnimation>(a =>
+    {
+        (a.Target, a.InValue, a.InDuration, a.InEase) = (part, part.AnchoredPosition, 0.35f, JTEase.OutBack);
+        (a.OutValue, a.OutDuration, a.OutEase) = (part.AnchoredPosition + new Vector2(0f, away), 0.25f, JTEase.InQuad);
+        a.SetState(false);
+    });
+
+    /// <inheritdoc cref="AddSlide"/>
+    internal static GraphicAlphaAnimation AddFade(UiGraphic part) => part.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
+    {
+        (a.Target, a.InValue, a.InDuration, a.OutValue, a.OutDuration) = (part, part.Color.A, 0.3f, 0f, 0.3f);
+        a.SetState(false);
+    });
+
+    internal static LocalScaleAnimation AddPop(Transform part, float delay = 0f) => part.SceneObject.AddComponent<LocalScaleAnimation>(a =>
+    {
+        (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (part, Vector3.One, 0.3f, JTEase.OutBack, delay);
+        (a.OutValue, a.OutDuration) = (Vector3.Zero, 0.15f);
+    });
+
+    /// <summary>The place on the screens that covers a point of the town.</summary>
+    internal static Vector3 Over(Transform marker)
+    {
+        SagaCamera camera = DI.Resolve<SagaCamera>();
+        return camera.UICamera.PixelToWorld(camera.Camera.WorldToPixel(marker.Position)) with { Z = 0f };
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Meta;
+
+public sealed partial class NextOpponentsView
+{
+    private AnimationBase m_bgAnimation = null!;
+    private AnimationBase m_rewardAnimation = null!;
+    private AnimationBase m_contentAnimation = null!;
+    private AnimationGroup m_rewardAnimationGroup = null!;
+    private CanvasGroup m_buttons = null!;
+    private Button m_attackButton = null!;
+    private Button m_spentAttackButton = null!;
+    private OpponentViewSimple m_randomOpponentView = null!;
+    private RectTransform m_contentParent = null!;
+    private RectTransform m_rewardContentParent = null!;
+    private RectTransform m_prizeRow = null!;
+    private SceneObject m_multiplierObject = null!;
+    private UiText m_multiplierText = null!;
+    private UiText m_attackInfoText = null!;
+
+    internal static void Add(Transform parent)
+    {
+        SceneObject root = parent.AddScreen("NextOpponents", CanvasOrder.Bars + 12, isActive: false).SceneObject;
+        NextOpponentsView view = root.AddComponent<NextOpponentsView>();
+        view.m_bgAnimation = AttackScreens.AddFade(root.Transform.AddFill(Kit.Dim));
+        view.AddResult();
+        view.AddPot();
+        view.AddChoice();
+        root.SetActive(true);
+    }
+
+    private static SceneObject AddEntry(Transform parent, Reward reward, float size, TextLook look)
+    {
+        string amount = reward.Type is RewardType.Gold or RewardType.Ticket ? $"{reward.Amount}" : reward.GetAmountString();
+        Pill entry = parent.AddReward("ui/coin", amount, size, look: look);
+        if (RewardService.Instance.GetNonRibbonRewardIcon(reward.Type) is { } icon)
+            (entry.Icon.Sprite, entry.Icon.RectTransform.SizeDelta) = (icon, icon.Size * size / Math.Max(icon.Size.X, icon.Size.Y));
+        return entry.Rect.SceneObject;
+    }
+
+    private void SetRewardVisuals(List<Reward> rewards)
+    {
+        float size = Math.Min(150f, 700f / Math.Max(rewards.Count, 1));
+        m_rewardEntries.AddRange(rewards.Select(reward => AddEntry(m_rewardContentParent, reward, size, TextLook.Number)));
+    }
+
+    private void AddResult()
+    {
+        RectTransform section = Transform.AddRect("Outcome", Vector2.Zero, Vector2.Zero);
+        section.SceneObject.SetActive(false);
+        RectTransform prize = section.AddRect("Prize", Vector2.Zero, Vector2.Zero);
+        prize.AddRays(820f, new Vector2(0f, 40f));
+        m_prizeRow = prize.AddRow();
+        m_multiplierText = prize.AddIcon("ui/round_red", 150f, new Vector2(190f, 170f)).Transform.AddText("", TextLook.Label.On(Hue.Red), new Vector2(0f, 6f), 120f);
+        m_multiplierObject = m_multiplierText.Transform.Parent!.SceneObject;
+        m_attackInfoText = section.AddText("", TextLook.Title.Sized(130f), new Vector2(0f, 480f), 900f);
+        UiText prompt = section.AddText("Tap to continue", TextLook.Label, new Vector2(0f, -620f));
+        AnimationBase[] pops = [AttackScreens.AddPop(m_attackInfoText.Transform), AttackScreens.AddPop(prize, 0.15f), AttackScreens.AddPop(prompt.Transform, 0.3f)];
+        m_rewardAnimationGroup = section.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = pops);
+    }
+
+    private void AddPot()
+    {
+        RectTransform pot = Transform.AddFrame(new Vector2(PopupKit.Width, 380f), new Vector2(0f, 610f));
+        pot.AddRibbon("Your loot", Hue.Green, new Vector2(0f, 185f), 640f);
+        m_rewardContentParent = pot.AddRow(8f, new Vector2(0f, -20f));
+        m_rewardAnimation = AttackScreens.AddSlide(pot, 900f);
+    }
+
+    private void AddChoice()
+    {
+        RectTransform panel = Transform.AddFrame(new Vector2(PopupKit.Width, 1080f), new Vector2(0f, -260f));
+        m_buttons = panel.SceneObject.AddComponent<CanvasGroup>();
+        panel.AddRibbon("Who is next?", Hue.Blue, new Vector2(0f, 535f));
+        m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
+        m_randomOpponentView = OpponentViewSimple.Add(m_contentParent, "Choose");
+        panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)).Clicked.Add(() => ExitAndClaimAsync().Forget());
+        m_attackButton = panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
+        m_attackButton.Clicked.Add(OnAttackButtonClicked);
+
+        // Grey, but it still answers: with a warning.
+        UiImage spent = panel.AddImage("ui/button_grey", new Vector2(220f, -400f), Kit.NormalButton);
+        spent.Transform.AddText("Attack", TextLook.Label.Sized(59f) with { Material = UiParts.OnGrey }, new Vector2(0f, 8f));
+        m_spentAttackButton = spent.AsButton();
+        m_spentAttackButton.Clicked.Add(OnAttackButtonClicked);
+        m_contentAnimation = AttackScreens.AddSlide(panel, -1700f);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Meta.Events;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Meta;
+
+/// <summary>The row of somebody whom the player can choose for his next attack.</summary>
+public sealed class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChangedEvent>
+{
+    private const int MostPlainShields = 3;
+
+    private SceneObject m_selectedVisual = null!;
+    private UiImage m_ppBorderImage = null!;
+    private UiText m_userNameText = null!;
+    private UiText m_ppUserNameText = null!;
+    private UiText m_dayInfoText = null!;
+
+    public Button RevengeButton { get; private set; } = null!;
+
+    /// <summary>Until it is given somebody, the row stands for a random opponent.</summary>
+    public string OpponentId { get; private set; } = AttackDataManager.RandomOpponentId;
+
+    public static string GetInitial(string? userName) => string.IsNullOrWhiteSpace(userName) ? "?" : userName[..1].ToUpperInvariant();
+
+    public static string GetDayInfo(TimeSpan timeSpan)
+    {
+        (int count, string unit) = timeSpan.Days >= 1 ? (timeSpan.Days, "day") : timeSpan.Hours >= 1 ? (timeSpan.Hours, "hour") : (Math.Max(timeSpan.Minutes, 1), "minute");
+        return count == 1 ? $"1 {unit}" : $"{count} {unit}s";
+    }
+
+    public void SetOpponentData(OpponentData data)
+    {
+        OpponentId = data.Id;
+        SetVisuals(data);
+    }
+
+    public void RefreshVisuals() => SetVisuals(AttackDataManager.Get().GetOpponentData(OpponentId));
+
+    public void SetVisuals(OpponentData data)
+    {
+        SetPPBorder(data.ShieldCount > MostPlainShields);
+        bool isRandom = OpponentId == AttackDataManager.RandomOpponentId;
+        if (!isRandom)
+        {
+            m_ppUserNameText.Text = GetInitial(data.UserName);
+            m_userNameText.Text = string.IsNullOrWhiteSpace(data.UserName) ? m_ppUserNameText.Text : data.UserName;
+            m_dayInfoText.Text = GetDayInfo(TimeSpan.FromMilliseconds(TimeUtility.UnixMilliseconds - data.CreationDateMs));
+        }
+
+        if (!isRandom && !data.IsAttackSuccess)
+            return;
+        bool isSelected = AttackDataManager.IsSelectedOpponent(OpponentId);
+        m_selectedVisual.SetActive(isSelected);
+        RevengeButton.SceneObject.SetActive(!isSelected);
+    }
+
+    public void SetPPBorder(bool isPremium) => m_ppBorderImage.Sprite = Kit.GetSprite(isPremium ? "ui/medallion_violet" : "ui/medallion_teal");
+
+    public void OnEventReceived(ref OpponentSelectionChangedEvent evt) => RefreshVisuals();
+
+    internal static OpponentViewSimple Add(Transform parent, string action)
+    {
+        Transform row = parent.AddListRow(width: 880f).Transform;
+        UiImage border = row.AddIcon("ui/medallion_teal", 104f, new Vector2(-360f, 4f));
+        UiText initial = border.Transform.AddText("?", TextLook.Label, width: 70f);
+        UiText name = row.AddText("Random town", TextLook.Heading.Sized(44f), new Vector2(-75f, 24f), 420f);
+        UiText age = row.AddText("Try your luck", TextLook.Small, new Vector2(-75f, -24f), 420f);
+        Button button = row.AddButton(action, Hue.Blue, Kit.SmallButton, new Vector2(285f, 4f));
+        SceneObject mark = row.AddIcon("ui/check", 90f, new Vector2(285f, 4f)).SceneObject;
+        OpponentViewSimple view = row.SceneObject.AddComponent<OpponentViewSimple>(v =>
+            (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.RevengeButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
+        button.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));
+        return view;
+    }
+
+    protected override void OnEnabled() => EventManager.Global.AddListener<OpponentSelectionChangedEvent>(this);
+
+    protected override void OnDisabled() => EventManager.Global.RemoveListener<OpponentSelectionChangedEvent>(this);
+}

@@ -1,0 +1,103 @@
+using Tallbrook.Economy;
+using Tallbrook.Framework.Core;
+using Tallbrook.Meta;
+using Tallbrook.Player;
+
+namespace Tallbrook.Game.Tests.Meta;
+
+/// <summary>Attacks on other towns, played with the pointer.</summary>
+public sealed class RaidTests
+{
+    private static UserInventory Inventory => UserInventory.Default;
+
+    [Fact]
+    public void The_first_attack_is_blocked_a_revenge_wins_a_chest_and_the_pot_is_paid_once()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6);
+        player.WaitForHome();
+        AttackManager.AddRandomOpponentToRevengeList();
+        AttackDataManager data = AttackDataManager.Get();
+        data.SaveReceivedAttackData(data.GetActiveOpponents().Values.Single() with { ShieldCount = 1 });
+        (int gold, int items) = (Inventory.Gold, CountItems());
+
+        PressAttack(player);
+        Hit(player, card => card.IsShield, "Blocked!");
+        player.Press("NextOpponents", "Revenge");
+        player.Press("NextOpponents", "Attack");
+        player.Press("Raid", "Multiplier");
+        Hit(player, card => card.CategoryType == RewardCategoryType.Chest, "Successful!");
+        Dictionary<RewardType, Reward> pot = data.GetCurrentAttackSessionRewards(clone: true);
+        Assert.Equal((3, 0, false), (pot.Count, Inventory.AttackCount, data.IsRevengeAvailable()));
+
+        player.Press("NextOpponents", "Claim");
+        player.WaitFor("the pot", () => AttackManager.Instance.SelectedMultiplier == 1);
+        player.Wait(3);
+        Assert.Empty(player.FindLeftovers());
+        PressAttack(player);
+        player.WaitForState("NoAttacks");
+
+        player.Restart();
+        player.WaitForHome();
+        Assert.Equal((gold + 15, items + (pot.ContainsKey(RewardType.LivesUnlimited) ? 1 : 2)), (Inventory.Gold, CountItems()));
+        Assert.Empty(player.Faults);
+
+        static int CountItems() => Inventory.PreLevelBooster1 + Inventory.PreLevelBooster2 + Inventory.PreLevelBooster3
+            + Inventory.PowerUp1 + Inventory.PowerUp2 + Inventory.PowerUp3 + Inventory.PowerUp4 + Inventory.PowerUp5;
+    }
+
+    [Fact]
+    public void An_opponent_whose_area_is_gone_is_dropped_and_the_player_comes_home()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6);
+        player.WaitForHome();
+        AttackDataManager.Get().SaveReceivedAttackData(new OpponentData { Id = "lost", CityName = "Atlantis", IsAttackSuccess = true });
+        AttackDataManager.SelectOpponent("lost");
+        PressAttack(player);
+        player.Wait(3);
+        Assert.Contains("Scene reference not found for Atlantis", Assert.Single(player.Faults), StringComparison.Ordinal);
+        Assert.Equal((0, 3), (AttackDataManager.Get().GetActiveOpponentCount(), Inventory.AttackCount));
+        PressAttack(player);
+        player.Press("Raid", "Target");
+    }
+
+    [Fact]
+    public void With_an_attack_meter_one_hit_empties_it_and_leads_home()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6, () => Config.Set("attack_progress_mode_enabled", true));
+        player.WaitForHome();
+        AttackDataManager.AttackProgressUnclamped = AttackDataManager.MaxAttackProgress;
+        int gold = Inventory.Gold;
+        PressAttack(player);
+        Hit(player, card => card.IsShield, "Blocked!");
+        player.WaitFor("the end", () => !DI.Resolve<NextOpponentsView>().IsVisible);
+        player.Wait(3);
+        Assert.Equal((gold + 50, 3, false), (Inventory.Gold, Inventory.AttackCount, AttackManager.CanAttack()));
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void An_attack_won_with_a_full_counter_pays_a_coin()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6, () => Inventory.AttackCount = 5);
+        player.StartLevel();
+        Assert.True(player.PlayBoard());
+        player.WaitForResult();
+        player.Wait(10);
+        int gold = Inventory.Gold;
+        player.LeaveResult();
+        player.WaitForHome();
+        Assert.Equal((gold + 1, 5), (Inventory.Gold, Inventory.AttackCount));
+        Assert.Empty(player.Faults);
+    }
+
+    private static void PressAttack(GamePlayer player) => player.Press("the attack button", button => button.Button == DI.Resolve<ReceivedAttackButton>().Button);
+
+    private static void Hit(GamePlayer player, Func<AnimatedAttackButton, bool> isWanted, string verdict)
+    {
+        player.Press("a card", button => AttackUIManager.Get().Cards.Any(card => card.Button == button.Button && isWanted(card)));
+        player.WaitFor(verdict, () => Screen.TextsOf("NextOpponents").Contains(verdict));
+        player.Wait(1);
+        player.Click(new(100f, 300f));
+    }
+}
