@@ -22,6 +22,13 @@ internal static class EventPages
         RewardInfoBox.Add(stage);
         Transform screen = stage.AddScreen("Widgets", CanvasOrder.Page).Transform;
         LiveOps.Clock.Add(screen, new Vector2(0f, 500f)).SetEndDate(EngineHost.Current.Clock.LocalNow.AddHours(2));
+        foreach ((int index, string name) in ((string[])["otter", "Maple", "Pebble", "wren"]).Index())
+        {
+            Transform row = screen.AddListRow(isOwn: index == 1, new Vector2(0f, -300f - (index * 165f))).Transform;
+            RankView.Add(row, new Vector2(-420f, 4f)).SetRank(index + 1);
+            UsernameView.Add(row, new Vector2(-70f, 4f)).SetUsername(name);
+        }
+
         ShowChestAsync(CollectIcon.Add(screen, place: new Vector2(300f, 200f))).Forget();
     }
 

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>A rank as a number, or as a medal for the first three.</summary>
+public sealed class RankView : Component
+{
+    private static readonly string[] s_medals = ["ui/medal_gold", "ui/medal_silver", "ui/medal_bronze"];
+
+    private UiText m_rankText = null!;
+    private UiImage[] m_badgeImages = [];
+
+    public static RankView Add(Transform parent, Vector2 place = default, float size = 110f)
+    {
+        RectTransform root = parent.AddRect("Rank", place, new Vector2(size));
+        return root.SceneObject.AddComponent<RankView>(view =>
+            (view.m_rankText, view.m_badgeImages) = (root.AddText("", TextLook.Number, width: size), Array.ConvertAll(s_medals, medal => root.AddIcon(medal, size))));
+    }
+
+    /// <summary>Below 1 it shows nothing.</summary>
+    public void SetRank(int rank)
+    {
+        m_rankText.Enabled = rank > m_badgeImages.Length;
+        m_rankText.SetText(rank);
+        foreach ((int index, UiImage badge) in m_badgeImages.Index())
+            badge.Enabled = index + 1 == rank;
+    }
+}
