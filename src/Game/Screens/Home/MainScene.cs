@@ -84,6 +84,9 @@ public static class MainScene
         MainZivavavController.Add(root, home.TopStrip);
         ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
 
+        // The pass comes last, because its step does not wait for the popup that ends a season.
+        SeasonPass.Add(root);
+
         // The first press of the play button
         LevelStartButton.Add(root, home.NavigationBar);
     }

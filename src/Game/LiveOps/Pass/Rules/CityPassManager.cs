@@ -1,0 +1,157 @@
+using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Owns the season pass: earns its points and answers what its views ask.</summary>
+public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager>,
+    IEventHandler<SessionInitializedEvent>, IEventHandler<LevelSuccessEvent>, IEventHandler<LevelFailEvent>, IEventHandler<LevelFail_AddMovesEvent>
+{
+    /// <summary>As a progress, it stands for the saved one of the pass screen.</summary>
+    public const int ShownProgress = -1;
+
+    private readonly int m_startLevelThreshold = Config.Get("citypass_start_level", 25);
+
+    private CityPassEvent? m_cityPassEvent;
+    private GameSession? m_currentSession;
+
+    public static bool IsEventEnabled { get; set; } = true;
+
+    public CityPassEvent? ActiveEvent { get; private set; }
+
+    /// <summary>Whether the last level began with the streak's double reward.</summary>
+    public bool Has2xReward { get; private set; }
+
+    private CityPassStep[] Steps => ActiveEvent?.Steps ?? [];
+
+    public static CityPassManager Add(Transform parent) => new SceneObject("Pass", parent).AddComponent<CityPassManager>(manager =>
+        manager.m_cityPassEvent = EngineHost.Current.Assets.TryGet("pass/season", out CityPassEvent? pass) ? pass : null);
+
+    /// <summary>A running cycle lets the player hold more lives and shields.</summary>
+    public static void SetInventoryMax(bool raised)
+    {
+        UserInventory.Default.LivesVariable.Max = raised ? 8 : 5;
+        UserInventory.Default.ShieldCountVariable.Max = raised ? 4 : 3;
+    }
+
+    public bool IsStepCompleted(int index, int progress) =>
+        HasStep(index) && Steps[index].IsCompleted(progress == ShownProgress ? CityPassSavedData.UIProgress : progress);
+
+    public bool IsLastStepCompleted(int progress) => IsStepCompleted(Steps.Length - 1, progress);
+
+    /// <summary>The step that is being filled, or the last one.</summary>
+    public int GetStepIndex(int progress) => Math.Min(Steps.Count(step => step.IsCompleted(progress)), Steps.Length - 1);
+
+    public float GetStepProgress(int step, int progress) =>
+        Check(step, "step") ? Math.Clamp((float)(progress - Steps[step].StartProgress) / Steps[step].RequiredProgress, 0f, 1f) : 0f;
+
+    public int GetStepRemainingProgress(int step, int progress) => Check(step, "step") ? Steps[step].EndProgress - progress : 0;
+
+    public CityPassStep GetStep(int index) => Check(index, "reward") ? Steps[index] : default;
+
+    public CityPassStep GetLastStep() => Steps[^1];
+
+    public bool IsCurrentStep(int index) =>
+        Check(index, "reward") && CityPassSavedData.UIProgress >= Steps[index].StartProgress && !IsStepCompleted(index, ShownProgress);
+
+    public bool HasClaimedReward(int index, bool premium) => HasStep(index) && CityPassSavedData.GetRewardClaimStatus(index, premium);
+
+    public (bool Regular, bool Premium) GetRewardClaimStatus(int index) => HasStep(index) ? CityPassSavedData.GetRewardClaimStatus(index) : default;
+
+    public int GetUnclaimedRewardCount(bool useButtonProgress) =>
+        FindUnclaimed(Steps, useButtonProgress ? CityPassSavedData.ButtonProgress : CityPassSavedData.UIProgress).Count;
+
+    public void OnEventReceived(ref SessionInitializedEvent evt)
+    {
+        m_currentSession = evt.Session;
+        Has2xReward = WinStreakManager.Shared.Has2xStreakReward;
+        m_currentSession.EventManager.AddListener<LevelFail_AddMovesEvent>(this);
+        ListenForEnd();
+    }
+
+    public void OnEventReceived(ref LevelSuccessEvent evt)
+    {
+        if (evt.CompletedLevel <= m_startLevelThreshold)
+            return;
+
+        RewardService.Instance.TryGetLastRewardMultiplier(out int multiplier);
+        bool isDoubled = WinStreakManager.Shared.Has2xStreakReward;
+        int before = CityPassSavedData.InGameProgress;
+        int after = CityPassSavedData.InGameProgress = before + (isDoubled ? 2 * multiplier : multiplier);
+        Log.Message($"Progress: {before} -> {after} | Multiplier: {multiplier} | Streak: {isDoubled} | UI Progress: {CityPassSavedData.UIProgress}");
+    }
+
+    public void OnEventReceived(ref LevelFailEvent evt) => StopListeningForEnd();
+
+    /// <summary>With bought moves the level can still be won.</summary>
+    public void OnEventReceived(ref LevelFail_AddMovesEvent evt)
+    {
+        StopListeningForEnd();
+        ListenForEnd();
+    }
+
+    protected override void OnCreated()
+    {
+        if (!SetupInstance(persistOnLoad: false))
+            return;
+
+        EventManager.Global.AddListener<SessionInitializedEvent>(this);
+        TryLoadActiveEvent();
+        SetInventoryMax(HasActiveEvent());
+    }
+
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+
+    private static List<(int Index, bool IsPremium)> FindUnclaimed(CityPassStep[] steps, int progress) =>
+    [
+        .. from index in Enumerable.Range(0, steps.Length)
+           where steps[index].IsCompleted(progress)
+           from isPremium in (bool[])[false, true]
+           where !CityPassSavedData.GetRewardClaimStatus(index, isPremium)
+           select (index, isPremium),
+    ];
+
+    private void TryLoadActiveEvent()
+    {
+        ActiveEvent = m_cityPassEvent;
+        if (ActiveEvent is null)
+        {
+            Log.Error("No active city pass event found");
+            return;
+        }
+
+        Log.Message($"Loaded active city pass event: {ActiveEvent.EventName}");
+        for (int index = 1; index < Steps.Length; index++)
+            Steps[index].StartProgress = Steps[index - 1].EndProgress;
+        ActiveEvent.DefaultTierVisualSet.LoadVisuals();
+        ActiveEvent.PremiumTierVisualSet.LoadVisuals();
+        EventManager.Global.SendEvent(new CityPassEventLoadedEvent());
+    }
+
+    private void ListenForEnd()
+    {
+        m_currentSession?.EventManager.AddListener<LevelSuccessEvent>(this);
+        m_currentSession?.EventManager.AddListener<LevelFailEvent>(this);
+    }
+
+    private void StopListeningForEnd()
+    {
+        m_currentSession?.EventManager.RemoveListener<LevelSuccessEvent>(this);
+        m_currentSession?.EventManager.RemoveListener<LevelFailEvent>(this);
+    }
+
+    private bool HasStep(int index) => index >= 0 && index < Steps.Length;
+
+    private bool Check(int index, string kind)
+    {
+        if (!HasStep(index))
+            Log.Error($"Invalid {kind} index {index}");
+        return HasStep(index);
+    }
+}
