@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Board;
 using Tallbrook.Game.Tests.Economy;
 using Tallbrook.LiveOps;
@@ -54,7 +55,7 @@ public sealed class PassCycleTests
     [Fact]
     public void A_level_won_with_bought_moves_earns_its_point_once()
     {
-        using TestBoard board = TestBoard.From("r g b\ng b r\nb r g");
+        using TestBoard board = TestBoard.From("rgby\nbyrg\nrgby");
         CityPassManager.Add(new SceneObject("Home").Transform);
         board.Restart();
 
@@ -108,7 +109,42 @@ public sealed class PassCycleTests
         Assert.Equal((gold, 0, false, 5), (UserInventory.Default.Gold, CityPassSavedData.InGameProgress, Pass.CanEndEvent(), UserInventory.Default.LivesVariable.Max));
     }
 
-    internal static void Start(int points, int level = 30)
+    [Fact]
+    public void The_player_is_shown_round_and_then_claims_what_new_points_reach()
+    {
+        using TestHome home = new();
+        Start(5);
+        home.Wait(0.2);
+        int gold = UserInventory.Default.Gold;
+        CityPassView view = DI.Resolve<CityPassView>();
+        home.Tap(home.FindAll<CityPassButton>()[0]);
+        home.Wait(3.5);
+        home.Tap(view.RewardSteps[0].Regular.ClaimButton);
+        home.Wait(1.5);
+        home.Tap(view.RewardSteps[0].Premium.Item);
+        for (int tap = 0; tap < 3; tap++)
+        {
+            home.Wait(1.5);
+            home.Tap();
+        }
+
+        home.Wait(4);
+        home.Tap(view.RewardSteps[0].Premium.ClaimButton);
+        home.Tap(view.RewardSteps[0].Premium.ClaimButton);
+        home.Wait(1);
+        Assert.Equal(((true, true), gold + 100, 8), (Pass.GetRewardClaimStatus(0), UserInventory.Default.Gold, UserInventory.Default.Lives));
+
+        view.Hide();
+        view.TestShow(7);
+        home.Wait(5);
+        home.Tap(view.RewardSteps[2].Regular.Item);
+        Assert.True(view.Bubble.IsRunning);
+        home.Tap(view.RewardSteps[2]);
+        home.Tap(view.RewardSteps[1].Regular.ClaimButton);
+        Assert.Equal((gold + 150, false, false), (UserInventory.Default.Gold, Pass.HasClaimedReward(2, premium: false), view.Bubble.IsRunning));
+    }
+
+    private static void Start(int points, int level = 30)
     {
         UserInventory.Default.MaxReachedLevel.Value = level;
         CityPassSavedData.InGameProgress = points;

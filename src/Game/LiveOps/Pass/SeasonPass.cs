@@ -1,14 +1,25 @@
+using Tallbrook.App;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
 /// <summary>Puts the pass on the home screen.</summary>
 public static class SeasonPass
 {
-    public static void Add(Transform root)
+    public static void Add(Transform root, HomeLayout home)
     {
-        CityPassManager.Add(root);
+        CityPassManager.Add(root).SceneObject.AddComponent<CityPassFeedbackHandler>();
+        root.AddPool(CityPassRewardItem.Template);
+        root.AddPool(RewardCollectAnimator.Template);
+        CityPassView.Add(root);
+        CityPassTutorial.Add(root);
+        CityPassPremiumRewardSequencePlayer.Add(root, home.TopBar);
+        EventInfoPopup.Add(root, "CityPassInfoPopup", "Town Pass", ("ui/star_full", "Win levels"), ("ui/key", "Collect keys"), ("ui/chest_violet", "Claim rewards"));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
+        CityPassButton.Add(home.RightColumn, MainSequenceManager.Steps);
     }
 }

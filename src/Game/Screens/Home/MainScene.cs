@@ -85,7 +85,7 @@ public static class MainScene
         ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
 
         // The pass comes last, because its step does not wait for the popup that ends a season.
-        SeasonPass.Add(root);
+        SeasonPass.Add(root, home);
 
         // The first press of the play button
         LevelStartButton.Add(root, home.NavigationBar);

@@ -40,6 +40,13 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
         UserInventory.Default.ShieldCountVariable.Max = raised ? 4 : 3;
     }
 
+    public static void PlayPremiumPassStateRecoveryAnimations()
+    {
+        SetInventoryMax(true);
+        DI.Resolve<CityPassView>().Hide();
+        DI.Resolve<CityPassPremiumRewardSequencePlayer>().Show();
+    }
+
     public bool IsStepCompleted(int index, int progress) =>
         HasStep(index) && Steps[index].IsCompleted(progress == ShownProgress ? CityPassSavedData.UIProgress : progress);
 

@@ -13,9 +13,9 @@ public sealed class CityPassTierVisualSet : DataAsset
     private readonly Dictionary<ChestTier, Sprite> m_loaded = [];
 
     [Designer]
-    public List<KeyValue<ChestTier, ChestTierVisual>> Visuals { get; set; } = [];
+    public List<ChestTierVisual> Visuals { get; set; } = [];
 
-    public void LoadVisuals() => Visuals.ForEach(pair => Load(pair.Key, pair.Value.Visual).Forget());
+    public void LoadVisuals() => Visuals.ForEach(chest => Load(chest.Tier, chest.Visual).Forget());
 
     /// <returns>False also while the picture is loading.</returns>
     public bool TryGetVisual(ChestTier tier, [NotNullWhen(true)] out Sprite? visual) => m_loaded.TryGetValue(tier, out visual);
