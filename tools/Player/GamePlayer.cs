@@ -97,7 +97,12 @@ public sealed class GamePlayer : IDisposable, ILogSink
     /// <summary>Closes whatever greets the player there.</summary>
     public void WaitForHome() => WaitFor("the home screen", () => IsAtHome, Dismiss);
 
-    public void WaitForLevel() => WaitFor("the board", () => IsInLevel);
+    /// <summary>Taps away the cards that come first.</summary>
+    public void WaitForLevel() => WaitFor("the board", () => IsInLevel, () =>
+    {
+        if (GameSession.Current is { IsInitialized: true, TutorialManager.ActiveTutorial.TapToSkip: true })
+            Click(Host.View.Size / 2f);
+    });
 
     /// <summary>Waits until the pointer can reach the button and it has stopped moving, and clicks it.</summary>
     /// <inheritdoc cref="ScreenButton" path="/param"/>
@@ -156,7 +161,9 @@ public sealed class GamePlayer : IDisposable, ILogSink
         style ??= new GoodPlay();
         WaitFor("the end of the level", () => session.CompletionManager.AreGoalsDone || !session.IsActive, seconds: LongestLevelSeconds, meanwhile: () =>
         {
-            if (IsInLevel && style.Choose(session, m_random) is { } gesture)
+            if (TutorialPlay.Leads(session, out Gesture? asked))
+                asked?.Make(1, Step);
+            else if (IsInLevel && style.Choose(session, m_random) is { } gesture)
                 gesture.Make(1, Step);
         });
         return session.CompletionManager.AreGoalsDone;

@@ -133,15 +133,17 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         {
             bool isReady = session.StabilityManager.ReadyForAction && session.InputManager.InputEnabled;
             bool isPatient = Host.Clock.Time - waitsSince > LongestUnrestSeconds;
-            if ((isReady ? style.Choose(session, random) : isPatient ? null : style.Interrupt(session, random)) is { } gesture)
+            bool isFree = session.TutorialManager.IsTutorialCompleted();
+            bool isLed = TutorialPlay.Leads(session, out Gesture? asked);
+            if ((isLed ? asked : isReady ? style.Choose(session, random) : isPatient ? null : style.Interrupt(session, random)) is { } gesture)
             {
                 m_gestures.Add((Host.Clock.Time - start, gesture));
                 int movesUsed = session.MoveCounter.MovesUsed;
                 gesture.Make(random.Next(4), Step);
                 // Items on their way to their goals can end the level meanwhile.
-                if (isReady && gesture.IsMove && session.MoveCounter.MovesUsed == movesUsed && session.InputManager.InputEnabled)
+                if (isReady && isFree && gesture.IsMove && session.MoveCounter.MovesUsed == movesUsed && session.InputManager.InputEnabled)
                     m_faults.Add("The board refused a move.");
-                waitsSince = isReady ? Host.Clock.Time : waitsSince;
+                waitsSince = isReady && !isLed ? Host.Clock.Time : waitsSince;
             }
             else
             {

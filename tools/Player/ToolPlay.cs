@@ -44,8 +44,8 @@ internal static class ToolPlay
     }
 
     /// <summary>Buttons lie in the plane of the board and are larger than a cell.</summary>
-    private static Gesture Tap(Button button) =>
+    public static Gesture Tap(Button button) =>
         Tap(new Vector2Int((int)MathF.Round(button.Transform.Position.X), (int)MathF.Round(button.Transform.Position.Y)));
 
-    private static Gesture Tap(Vector2Int cell) => new(cell, cell);
+    public static Gesture Tap(Vector2Int cell) => new(cell, cell);
 }

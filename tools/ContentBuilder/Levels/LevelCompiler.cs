@@ -6,8 +6,8 @@ using Tallbrook.Economy;
 namespace Tallbrook.ContentBuilder.Levels;
 
 /// <summary>
-/// Makes a level from its text and refuses one that can't be played. <see cref="MapReader"/>, <see cref="SpawnReader"/> and
-/// <see cref="GoalReader"/> tell what the text can say; a level may have "symbol" lines of its own.
+/// Makes a level from its text and refuses one that can't be played. <see cref="MapReader"/>, <see cref="SpawnReader"/>,
+/// <see cref="GoalReader"/> and <see cref="TutorialReader"/> tell what the text can say; a level may have "symbol" lines of its own.
 /// </summary>
 internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
 {
@@ -22,7 +22,9 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
     /// <exception cref="ContentException">Something in the text is at fault.</exception>
     public LevelV2 Compile(string file, int index)
     {
-        LevelText text = new(file, "id", "version", "name", "moves", "difficulty", "flag", "colors", "goal", "nogoal", "mix", "spawn", "source", "symbol", "reward", "map");
+        LevelText text = new(
+            file, "id", "version", "name", "moves", "difficulty", "flag", "colors", "goal", "nogoal", "mix", "spawn", "source", "symbol", "reward",
+            "tutorial", "introduce", "with", "map");
         LevelV2 level = new()
         {
             IdHistory = [ReadId(text.One("id"))],
@@ -38,6 +40,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         new MapReader(draft, ReadSymbols(text)).Read();
         new SpawnReader(draft).Read();
         new GoalReader(draft).Read();
+        new TutorialReader(draft, sequence.GetFlags(index) | text.Flags).Read();
         ObstacleLevelCheck.Run(draft);
         level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, index, new LevelRating(level, items, index))] };
         m_startCheck.Run(level, m_colors, m_holders, text.Map);

@@ -41,6 +41,7 @@ internal static class BoardHud
         AddMessages(canvas.Transform);
         PowerUpView.Add(bottom);
         PowerUpHighlightView.AddAll(canvas.Transform);
+        TutorialView.Add(canvas.Transform);
         PowerUpRigs.AddSharedEffects(parent);
     }
 

@@ -10,7 +10,7 @@ namespace Tallbrook.Board.View;
 /// <summary>Darkens the screen but for what it has lifted. That is put back when the dark has gone.</summary>
 public abstract class HighlightView : Component
 {
-    protected static readonly Color DarkColor = Color.FromHex("#0e1c44");
+    protected static readonly Color DarkColor = HighlightMaterials.DarkColor;
 
     private readonly List<(EngineObject Element, Material? Material)> m_overlayElementParentMappings = new(32);
     private readonly List<(GraphicHandle Graphic, Item Item)> m_graphicHandles = [];
@@ -43,17 +43,11 @@ public abstract class HighlightView : Component
         if (!element.Exists())
             return;
 
-        EngineObject? drawn = element switch
-        {
-            Renderer and not Canvas => element,
-            Component component => FindDrawn(component.SceneObject),
-            SceneObject node => FindDrawn(node),
-            _ => null,
-        };
+        EngineObject? drawn = HighlightMaterials.FindDrawn(element);
 
         // Lifted twice, it would get the mask back.
         if (drawn is not null && !m_overlayElementParentMappings.Exists(lifted => lifted.Element == drawn))
-            m_overlayElementParentMappings.Add((drawn, Lift(drawn)));
+            m_overlayElementParentMappings.Add((drawn, HighlightMaterials.Apply(drawn, MaskMaterial)));
     }
 
     public void HighlightSlot(Renderer renderer) => AddElement(renderer);
@@ -120,45 +114,10 @@ public abstract class HighlightView : Component
 
     protected override void OnDestroyed() => m_canvasGroupFadeTween.Kill();
 
-    private static EngineObject? FindDrawn(SceneObject node) =>
-        node.GetComponentInChildren<Renderer>() is { } renderer and not Canvas ? renderer : node.GetComponentInChildren<UiGraphic>();
-
-    /// <returns>What it was drawn with before.</returns>
-    private static Material? Exchange(EngineObject element, Material? material)
-    {
-        switch (element)
-        {
-            case SpriteMeshRenderer sprite:
-                (material, sprite.OverrideMaterial) = (sprite.OverrideMaterial, material);
-                break;
-            case Renderer renderer:
-                (material, renderer.Material) = (renderer.Material, material);
-                break;
-            case UiGraphic graphic:
-                (material, graphic.Material) = (graphic.Material, material!);
-                break;
-        }
-
-        return material;
-    }
-
-    private Material? Lift(EngineObject element)
-    {
-        if (element is not LineRenderer line)
-            return Exchange(element, MaskMaterial);
-        line.Materials.Insert(0, MaskMaterial);
-        return null;
-    }
-
     private void ReturnOverlayElementsToOriginalParents()
     {
         foreach ((EngineObject element, Material? material) in m_overlayElementParentMappings)
-        {
-            if (element is LineRenderer line)
-                line.Materials.Remove(MaskMaterial);
-            else if (element.Exists() && material is not { IsDestroyed: true })
-                Exchange(element, material);
-        }
+            HighlightMaterials.Restore(element, MaskMaterial, material);
 
         foreach ((GraphicHandle graphic, Item item) in m_graphicHandles)
         {
