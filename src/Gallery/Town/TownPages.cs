@@ -35,6 +35,18 @@ internal static class TownPages
     [GalleryPage("attack")]
     public static void BuildAttack() => AtHome(static () => AttackManager.TryEnterAttackMode()).Forget();
 
+    [GalleryPage("news")]
+    public static void BuildNews() => AtHome(static () =>
+    {
+        AttackDataManager data = AttackDataManager.Get();
+        foreach ((bool hasHit, int stolen) in ((bool, int)[])[(false, 0), (true, 0), (true, 35)])
+            data.SaveReceivedAttackData(data.Create(noShield: false, hasHit, isForPlayer: false) with { StolenMoney = stolen });
+        ReceivedAttacksView.Get().Show(isReset: false);
+    }).Forget();
+
+    [GalleryPage("attack_info")]
+    public static void BuildAttackInfo() => AtHome(static () => UIStatesDbConstants.AttackInfoPopup?.Enter()).Forget();
+
     [GalleryPage("no_attacks")]
     public static void BuildNoAttacks() => AtHome(static () => UIStatesDbConstants.NoAttacks?.Enter()).Forget();
 

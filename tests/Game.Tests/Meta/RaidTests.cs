@@ -91,6 +91,40 @@ public sealed class RaidTests
         Assert.Empty(player.Faults);
     }
 
+    [Fact]
+    public void The_news_pay_for_shields_that_held_even_if_closed_meanwhile_and_lead_to_revenge()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6);
+        player.WaitForHome();
+        AttackDataManager data = AttackDataManager.Get();
+        foreach (bool hasHit in (bool[])[false, false, true])
+            data.SaveReceivedAttackData(data.Create(noShield: true, hasHit, isForPlayer: false));
+        int gold = Inventory.Gold;
+
+        PressNews();
+        player.Press("News", "Claim");
+        player.Wait(3);
+        player.Press("News", "info");
+        player.WaitForState("AttackInfoPopup");
+        player.Wait(2);
+        player.Click(new(100f, 300f));
+        player.Wait(1);
+        player.Press("News", "Claim");
+        player.Press("News", "close");
+        player.Wait(3);
+        Assert.Equal((gold + 40, 1), (Inventory.Gold, data.GetActiveOpponentCount()));
+        Assert.Empty(player.FindLeftovers());
+
+        PressNews();
+        player.Press("News", "Revenge");
+        player.Press("News", "Attack");
+        Hit(player, card => !card.IsShield, "Successful!");
+        Assert.False(data.IsRevengeAvailable());
+        Assert.Empty(player.Faults);
+
+        void PressNews() => player.Press("the news", button => button.Button.SceneObject.GetComponent<CityNewsButton>() is not null);
+    }
+
     private static void PressAttack(GamePlayer player) => player.Press("the attack button", button => button.Button == DI.Resolve<ReceivedAttackButton>().Button);
 
     private static void Hit(GamePlayer player, Func<AnimatedAttackButton, bool> isWanted, string verdict)

@@ -65,7 +65,7 @@ public sealed class MetaInfoPopup : Popup
             DI.Resolve<UpgradeProgressView>().Show(true);
     }
 
-    private static LocalScaleAnimation AddStep(Transform page, string icon, string text, int index)
+    internal static LocalScaleAnimation AddStep(Transform page, string icon, string text, int index)
     {
         RectTransform row = page.AddFrame(new Vector2(PopupKit.Width, 320f), new Vector2(0f, 380f - (index * 370f)));
         row.AddIcon(icon, 210f, new Vector2(-320f, 6f));

@@ -41,6 +41,7 @@ public static class MainScene
     private static void AddButtons(HomeLayout home)
     {
         // Town
+        CityNewsButton.Add(home.LeftColumn);
         ReceivedAttackButton.Add(home.LeftCorner);
         UpgradeProgressButton.Add(home.RightCorner);
 
@@ -69,7 +70,7 @@ public static class MainScene
         TopBar bar = home.TopBar;
         HomeRewards.Add(
             root, MainSequenceManager.Steps, RewardCounter.Add(bar.Gold.Icon, bar.Gold.Counter), RewardCounter.Add(bar.Tickets.Icon, bar.Tickets.Counter),
-            RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton), RewardCounter.Add(bar.Shields.Icon, bar.Shields.Counter));
+            RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton));
 
         // Daily reward
         DailyRewardManager.Add(root, MainSequenceManager.Steps);

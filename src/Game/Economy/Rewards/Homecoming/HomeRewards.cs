@@ -10,7 +10,7 @@ public static class HomeRewards
 {
     /// <param name="steps">Gets the rewards of a won level as its next step.</param>
     /// <param name="others">Where boosters and tools fly, which have no counter at home.</param>
-    public static void Add(Transform parent, Sequence steps, RewardCounter gold, RewardCounter tickets, RewardCounter lives, RewardCounter others, RewardCounter? shields = null)
+    public static void Add(Transform parent, Sequence steps, RewardCounter gold, RewardCounter tickets, RewardCounter lives, RewardCounter others)
     {
         Transform root = new SceneObject("Rewards", parent).Transform;
         FlyingIcons.AddPools(root);
@@ -24,10 +24,6 @@ public static class HomeRewards
             counters.SpawnVfx = stage.AddParticles("rewards/burst");
             counters.AddEntry(LevelRewardAnimationData.For("rewards/flight_gold", FlyingIcons.Coin, gold));
             counters.AddEntry(LevelRewardAnimationData.For("rewards/flight_tickets", FlyingIcons.Ticket, tickets));
-            if (shields is null)
-                return;
-            counters.RewardTypes = [.. counters.RewardTypes, LevelRewardType.Shield];
-            counters.AddEntry(LevelRewardAnimationData.For("rewards/flight_shields", FlyingIcons.Shield, shields));
         });
 
         RewardAnimationController.Add(root,

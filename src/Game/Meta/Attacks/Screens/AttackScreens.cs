@@ -15,6 +15,8 @@ public static class AttackScreens
         NextOpponentsView.Add(parent);
         AttackLoadingScreen.Add(parent);
         NoAttacksPopup.Add(parent);
+        ReceivedAttacksView.Add(parent);
+        AttackInfoPopup.Add(parent);
     }
 
     /// <summary>Lets a part come to where it stands now from so far above, and begins with it away.</summary>

@@ -81,7 +81,7 @@ public sealed partial class NextOpponentsView
         m_buttons = panel.SceneObject.AddComponent<CanvasGroup>();
         panel.AddRibbon("Who is next?", Hue.Blue, new Vector2(0f, 535f));
         m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
-        m_randomOpponentView = OpponentViewSimple.Add(m_contentParent, "Choose");
+        m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
         panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)).Clicked.Add(() => ExitAndClaimAsync().Forget());
         m_attackButton = panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
         m_attackButton.Clicked.Add(OnAttackButtonClicked);

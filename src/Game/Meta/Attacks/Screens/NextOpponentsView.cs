@@ -154,7 +154,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
     {
         foreach (OpponentData opponent in AttackDataManager.Get().GetAttackableOpponents().Values)
         {
-            m_opponents.Add(OpponentViewSimple.Add(m_contentParent, "Revenge"));
+            m_opponents.Add(OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Revenge"));
             m_opponents[^1].SetOpponentData(opponent);
         }
 

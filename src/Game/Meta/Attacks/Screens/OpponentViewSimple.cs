@@ -9,7 +9,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.Meta;
 
 /// <summary>The row of somebody whom the player can choose for his next attack.</summary>
-public sealed class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChangedEvent>
+public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChangedEvent>
 {
     private const int MostPlainShields = 3;
 
@@ -40,7 +40,7 @@ public sealed class OpponentViewSimple : Component, IEventHandler<OpponentSelect
 
     public void RefreshVisuals() => SetVisuals(AttackDataManager.Get().GetOpponentData(OpponentId));
 
-    public void SetVisuals(OpponentData data)
+    public virtual void SetVisuals(OpponentData data)
     {
         SetPPBorder(data.ShieldCount > MostPlainShields);
         bool isRandom = OpponentId == AttackDataManager.RandomOpponentId;
@@ -51,18 +51,18 @@ public sealed class OpponentViewSimple : Component, IEventHandler<OpponentSelect
             m_dayInfoText.Text = GetDayInfo(TimeSpan.FromMilliseconds(TimeUtility.UnixMilliseconds - data.CreationDateMs));
         }
 
-        if (!isRandom && !data.IsAttackSuccess)
-            return;
+        bool canBeChosen = isRandom || data.IsAttackSuccess;
         bool isSelected = AttackDataManager.IsSelectedOpponent(OpponentId);
-        m_selectedVisual.SetActive(isSelected);
-        RevengeButton.SceneObject.SetActive(!isSelected);
+        m_selectedVisual.SetActive(canBeChosen && isSelected);
+        RevengeButton.SceneObject.SetActive(canBeChosen && !isSelected);
     }
 
     public void SetPPBorder(bool isPremium) => m_ppBorderImage.Sprite = Kit.GetSprite(isPremium ? "ui/medallion_violet" : "ui/medallion_teal");
 
     public void OnEventReceived(ref OpponentSelectionChangedEvent evt) => RefreshVisuals();
 
-    internal static OpponentViewSimple Add(Transform parent, string action)
+    internal static T Add<T>(Transform parent, string action)
+        where T : OpponentViewSimple, new()
     {
         Transform row = parent.AddListRow(width: 880f).Transform;
         UiImage border = row.AddIcon("ui/medallion_teal", 104f, new Vector2(-360f, 4f));
@@ -71,7 +71,7 @@ public sealed class OpponentViewSimple : Component, IEventHandler<OpponentSelect
         UiText age = row.AddText("Try your luck", TextLook.Small, new Vector2(-75f, -24f), 420f);
         Button button = row.AddButton(action, Hue.Blue, Kit.SmallButton, new Vector2(285f, 4f));
         SceneObject mark = row.AddIcon("ui/check", 90f, new Vector2(285f, 4f)).SceneObject;
-        OpponentViewSimple view = row.SceneObject.AddComponent<OpponentViewSimple>(v =>
+        T view = row.SceneObject.AddComponent<T>(v =>
             (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.RevengeButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
         button.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));
         return view;

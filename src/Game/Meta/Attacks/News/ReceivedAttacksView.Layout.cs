@@ -1,0 +1,59 @@
+using System.Numerics;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Meta;
+
+public sealed partial class ReceivedAttacksView
+{
+    private static readonly Vector2 s_counterPlace = new(-260f, 560f);
+
+    private RectTransform m_contentParent = null!;
+    private RectTransform m_abGroup2ProgressBar = null!;
+    private SceneObject m_abGroup1Object = null!;
+    private SceneObject m_abGroup2Object = null!;
+    private OpponentView m_randomOpponentView = null!;
+    private AnimationBase m_panelAnimation = null!;
+    private AnimationBase m_shieldAnimation = null!;
+    private AnimationBase m_goldAnimation = null!;
+    private RewardCounter m_gold = null!;
+    private RewardFlight m_goldFlight = null!;
+    private Transform m_rewardCollectTarget = null!;
+
+    internal static void Add(Transform parent)
+    {
+        SceneObject root = parent.AddScreen("News", CanvasOrder.Bars + 10, isActive: false).SceneObject;
+        ReceivedAttacksView view = root.AddComponent<ReceivedAttacksView>();
+        root.Transform.AddFill(Kit.Dim);
+        RectTransform panel = root.Transform.AddFrame(new Vector2(PopupKit.Width, 1500f));
+        view.m_panelAnimation = AttackScreens.AddPop(panel);
+        panel.AddRibbon("Town news", Hue.Blue, new Vector2(0f, 745f), 720f);
+        panel.AddRoundButton("ui/info", place: new Vector2(-460f, 730f)).Clicked.Add(view.OnInfoButtonClicked);
+        panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
+        view.AddCounters(panel);
+        view.m_contentParent = panel.AddRect("Attacks", new Vector2(0f, -10f), new Vector2(900f, 980f)).AddScrollList(12f).Content;
+        view.m_randomOpponentView = OpponentView.AddNews(view.m_contentParent, "Choose");
+        panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(0f, -610f), "ui/attack").Clicked.Add(view.OnAttackButtonClicked);
+        root.SetActive(true);
+    }
+
+    private void AddCounters(RectTransform panel)
+    {
+        m_shieldAnimation = AttackScreens.AddPop(panel.AddPill("ui/shield", "Int_Shield", s_counterPlace).Rect);
+        Pill gold = panel.AddPill("ui/coin", "Int_Gold", s_counterPlace);
+        m_goldAnimation = AttackScreens.AddPop(gold.Rect);
+        m_gold = RewardCounter.Add(gold.Icon, gold.Counter);
+        m_goldFlight = LevelRewardAnimationData.For("rewards/flight_gold", FlyingIcons.Coin, m_gold);
+        m_rewardCollectTarget = panel.AddRect("Coin target", s_counterPlace - new Vector2(110f, 0f), Vector2.Zero);
+
+        Vector2 opposite = s_counterPlace with { X = -s_counterPlace.X };
+        m_abGroup1Object = panel.AddPill("ui/attack", "Int_AttackCount", opposite).Rect.SceneObject;
+        float width = AttackDataManager.MaxAttackProgress * m_abGroup2ProgressStepWidth;
+        RectTransform meter = panel.AddImage("ui/bar_body", opposite, new Vector2(width + 16f, 62f)).RectTransform;
+        m_abGroup2Object = meter.SceneObject;
+        m_abGroup2ProgressBar = meter.AddImage("ui/bar_fill", Vector2.Zero, new Vector2(width, 46f)).RectTransform;
+        (m_abGroup2ProgressBar.Pivot, m_abGroup2ProgressBar.AnchoredPosition) = (new Vector2(0f, 0.5f), new Vector2(-width / 2f, 0f));
+    }
+}
