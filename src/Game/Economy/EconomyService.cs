@@ -1,4 +1,5 @@
 using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps;
 
 namespace Tallbrook.Economy;
 
@@ -8,6 +9,9 @@ public sealed class EconomyService : Service<EconomyService>
     protected override void OnCreate()
     {
         base.OnCreate();
+
+        // Lives catch up with the time away in the first frame, and would be cut to the usual maximum.
+        CityPassManager.SetInventoryMax(CityPassUtility.IsEventStarted());
         LivesManager.CreateSingletonInstance();
         AnalyticsEventInventoryModifier.Initialize();
     }
