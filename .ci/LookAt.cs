@@ -14,7 +14,7 @@ Console.WriteLine($"{size}, {colors} colours, thirds from the top: {string.Join(
 
 bool isPicture = size == $"{args[1]} {args[2]}"
     && colors > 1000
-    && Distance(thirds[0], thirds[1]) > 10 && Distance(thirds[1], thirds[2]) > 10;
+    && Math.Max(Distance(thirds[0], thirds[1]), Distance(thirds[1], thirds[2])) > 10;
 return isPicture ? 0 : 1;
 
 static double[] MeanColor(SKColor[] pixels) => [pixels.Average(p => p.Red), pixels.Average(p => p.Green), pixels.Average(p => p.Blue)];

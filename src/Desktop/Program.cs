@@ -43,9 +43,10 @@ internal static class Program
         EngineLog.AddSink(new ConsoleLog());
         EngineLog.AddSink(earlyLog);
         using SdlWindow? window = options.IsHeadless ? null : new SdlWindow(AppName, options.Size);
+        string installer = options.IsDeveloper ? ApplicationUtility.SystemInstallerName : "";
         IPlatform platform = window is null
-            ? new HeadlessPlatform(dataFolder) { Time = new SteppedTime(new SteppedTime().GetUtcNow() + options.ClockShift) }
-            : new DesktopPlatform(window, dataFolder, AppVersion) { Time = new ShiftedTime(options.ClockShift) };
+            ? new HeadlessPlatform(dataFolder) { Time = new SteppedTime(new SteppedTime().GetUtcNow() + options.ClockShift), InstallerName = installer }
+            : new DesktopPlatform(window, dataFolder, AppVersion) { Time = new ShiftedTime(options.ClockShift), InstallerName = installer };
         using PosixSignalRegistration terminated = QuitAt(PosixSignal.SIGTERM, platform);
         using PosixSignalRegistration interrupted = QuitAt(PosixSignal.SIGINT, platform);
 

@@ -27,7 +27,7 @@ internal sealed record StartOptions
           --collector URL       post the analytics there; without it they stay on this machine
           --lan                 in admin mode, talk to tools in the local network
           --offline             play as if the cloud couldn't be reached
-          --developer           let the social console act for other users
+          --developer           a sandbox install: full log, all debug options, acting for other users
           --link URL            open the game with this link
           --help                show this text
         """;

@@ -47,7 +47,7 @@ public sealed class DesktopPlatform : IPlatform
 
     public DeviceInfo Device { get; }
 
-    public string InstallerName => "";
+    public string InstallerName { get; init; } = "";
 
     public string AppVersion { get; }
 

@@ -5,7 +5,7 @@ namespace Tallbrook.Framework.Core;
 /// <summary>Facts about the running app. Stored data and rules of the game rely on the build's platform constants.</summary>
 public static class ApplicationUtility
 {
-    private const string SystemInstallerName = "com.google.android.packageinstaller";
+    public const string SystemInstallerName = "com.google.android.packageinstaller";
 
     public const bool IsEditor = false;
     public const bool IsAndroid = true;

@@ -1,3 +1,4 @@
+using Tallbrook.App.Admin;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -31,6 +32,7 @@ public static class SharedScene
         GlobalInputBlocker.Add(root.Transform);
         WarningTextCanvas.Add(root.Transform);
         SocialAPITester.Add(root.Transform);
+        AdminTools.Add(root.Transform);
         new SceneObject("Vibration", root.Transform).AddComponent<VibrationEnabledStateTracker>();
         InGameShopManager.Add(root.Transform);
         SceneFade.Add(root.Transform);

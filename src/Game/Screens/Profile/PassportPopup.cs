@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -21,10 +22,6 @@ public sealed class PassportPopup : Popup
     private UiImage m_image = null!;
     private UiText m_userNameText = null!;
     private UiText m_travelDaysText = null!;
-
-    private static int InstallDays => Config.TryGet("analytics_clock_install_date", out long unixSeconds)
-        ? (EngineHost.Current.Clock.UtcNow - DateTime.UnixEpoch.AddSeconds(unixSeconds)).Days
-        : 0;
 
     public static PassportPopup Add(Transform parent)
     {
@@ -59,7 +56,7 @@ public sealed class PassportPopup : Popup
 
     public void InitializeTravelDays()
     {
-        int days = InstallDays;
+        int days = RetentionAnalyticsManager.Instance.InstallDays;
         m_travelDaysText.Text = $"<cspace=-2px>{Math.Max(days, 1)}</cspace> <size=85%>{(days >= 2 ? DaysText : DayText)}</size>";
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -17,11 +18,11 @@ public sealed partial class SettingsPopup
     {
         PopupKit kit = PopupKit.Framed(parent, "SettingsPopup", "Settings");
         RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 0f)).LineUp(0f, new Padding(20f));
-        AddRow(well, "ui/sound", "Sounds", "Bool_SoundsEnabled");
-        AddRow(well, "ui/music", "Music", "Bool_MusicEnabled");
-        AddRow(well, "ui/bulb", "Hints", "Bool_HintsEnabled");
-        AddRow(well, "ui/vibration", "Vibration", "Bool_VibrationsEnabled");
-        ToggleSwitch notifications = AddRow(well, "ui/bell", "Notifications", "Bool_NotificationsEnabled");
+        AddRow(well, "ui/sound", "Sounds", "Bool_SoundsEnabled", AnalyticsToggleType.Sounds);
+        AddRow(well, "ui/music", "Music", "Bool_MusicEnabled", AnalyticsToggleType.Music);
+        AddRow(well, "ui/bulb", "Hints", "Bool_HintsEnabled", AnalyticsToggleType.Hints);
+        AddRow(well, "ui/vibration", "Vibration", "Bool_VibrationsEnabled", AnalyticsToggleType.Vibration);
+        ToggleSwitch notifications = AddRow(well, "ui/bell", "Notifications", "Bool_NotificationsEnabled", AnalyticsToggleType.NULL);
         notifications.SceneObject.AddComponent<NotificationSettingChangeListener>(l => l.ToggleSwitch = notifications);
 
         Transform links = kit.Body.AddRow(16f);
@@ -38,11 +39,13 @@ public sealed partial class SettingsPopup
         return kit.Finish<SettingsPopup>(p => (p.m_supportButton, p.m_privacyButton) = (support.SceneObject, privacy.SceneObject));
     }
 
-    private static ToggleSwitch AddRow(Transform well, string icon, string label, string variable)
+    private static ToggleSwitch AddRow(Transform well, string icon, string label, string variable, AnalyticsToggleType report)
     {
         Transform row = well.AddRect(label, Vector2.Zero, new Vector2(800f, RowHeight));
         row.AddIcon("ui/round_blue", 104f, new Vector2(-344f, 0f)).Transform.AddIcon(icon, 66f, new Vector2(0f, 4f));
         row.AddText(label, TextLook.Heading, new Vector2(-46f, 0f), 440f).Alignment = Alignment.Left;
-        return row.AddSwitch(variable, new Vector2(294f, 0f));
+        ToggleSwitch view = row.AddSwitch(variable, new Vector2(294f, 0f));
+        view.Toggle.ValueChanged.Add(view.ReportAtHome(report).Consume);
+        return view;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -13,7 +12,6 @@ namespace Tallbrook.Social;
 /// <summary>A developer's console for profile, teams and lives. In admin mode a small button opens it.</summary>
 public sealed partial class SocialAPITester : Component
 {
-    private const float ReferenceWidth = 1080f;
     private const float CaptionWidth = 140f;
 
     private readonly string[] m_tabs = ["None", "Profile", "Teams", "Lives"];
@@ -37,11 +35,8 @@ public sealed partial class SocialAPITester : Component
 
     public static SocialAPITester Add(Transform? parent)
     {
-        Transform screen = parent.AddScreen("Social console", CanvasOrder.Warning - 1).Transform;
-        RectTransform area = screen.AddRect("Rows", Vector2.Zero, Vector2.Zero);
-        area.SceneObject.SetActive(false);
-        Gui gui = area.SceneObject.AddComponent<Gui>();
-        return screen.SceneObject.AddComponent<SocialAPITester>(console => (console.m_gui, gui.Draw) = (gui, console.Draw));
+        Gui gui = parent.AddToolRows("Social console");
+        return gui.Transform.Parent!.SceneObject.AddComponent<SocialAPITester>(console => (console.m_gui, gui.Draw) = (gui, console.Draw));
     }
 
     /// <summary>Shows the progress bar in place of the tabs until the action has ended.</summary>
@@ -95,9 +90,7 @@ public sealed partial class SocialAPITester : Component
 
     private void Draw(Gui gui)
     {
-        float scale = Canvas.ReferenceWidth / ReferenceWidth * GUIScale;
-        gui.Transform.LocalScale = new Vector3(scale, scale, 1f);
-        gui.SceneObject.RectTransform.SizeDelta = SceneObject.RectTransform.Size / scale;
+        gui.FitToScreen(GUIScale);
         if (!IsOpen)
         {
             DrawOpenButton(gui);
@@ -105,12 +98,7 @@ public sealed partial class SocialAPITester : Component
         }
 
         using Gui.Group window = gui.Window();
-        using (gui.Horizontal())
-        {
-            gui.Label("Social console. Act as the user with this id:", isBold: true);
-            IsOpen = !gui.Button("Close", Gui.Fit);
-        }
-
+        IsOpen = !gui.TitleRow("Social console. Act as the user with this id:");
         Cloud.Functions.OverrideUserId = m_overrideUserId = gui.TextField(m_overrideUserId);
         if (m_team is null)
             StopListeningToChat();

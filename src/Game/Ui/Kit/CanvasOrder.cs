@@ -11,6 +11,9 @@ public static class CanvasOrder
     public const int AboveTutorial = 90;
     public const int Rewards = 600;
     public const int Warning = 700;
+
+    /// <summary>What only developers see.</summary>
+    public const int Tools = 800;
     public const int Blocker = 30000;
 
     /// <summary>From 100 to 500.</summary>

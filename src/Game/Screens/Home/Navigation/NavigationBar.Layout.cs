@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -33,6 +34,7 @@ public sealed partial class NavigationBar
             (b.m_pageController, b.m_canvas, b.m_root, b.Wheel) = (pager, canvas, slide, wheel);
             (b.m_highlight, b.m_dividers, b.m_tabs, b.LargeButtonSizeMultiplier) = (highlight, dividers, tabs, 1.6f);
         });
+        bar.NavigationToggleConsumer = bar.ReportAtHome(AnalyticsToggleType.Main_Page);
         foreach ((int index, NavigationTab tab) in tabs.Index())
             tab.Button.Clicked.Add(() => bar.OnButtonClick(index));
         bar.SceneObject.AddComponent<AnalyticsClockNavigationBarContextSetter>(s =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.App.Events;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
@@ -72,6 +73,7 @@ public sealed partial class NavigationBar :
         SetSelectedIndex(i);
         m_highlight.SizeDelta = m_highlight.SizeDelta with { X = LargeSize };
         m_pageController.SetSelected(i, animate: true);
+        AppPerformanceMonitor.StartMonitoring($"main_page_{i:00}");
         Animators.ElementAtOrDefault(previous)?.SetBool(s_open, false);
         Animators.ElementAtOrDefault(i)?.SetBool(s_open, true);
         m_tabs[Home].Label.SceneObject.SetActive(i != Home);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy.Events;
@@ -88,7 +89,8 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
         Transform arrow = overlay.Transform.AddIcon("ui/arrow_down", 170f).Pin(Alignment.Bottom, 0f, 530f).Transform;
         arrow.SceneObject.AddComponent<LocalScaleAnimation>(a =>
             (a.Target, a.Loop, a.InValue, a.OutValue, a.InDuration, a.InEase) = (arrow, true, new Vector3(1.15f), Vector3.One, 0.45f, JTEase.InOutSine));
-        return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b => (b.m_bar, b.m_playButtonTutorialCanvas) = (bar, overlay));
+        return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b =>
+            (b.m_bar, b.m_playButtonTutorialCanvas, b.StartToggleConsumer) = (bar, overlay, bar.ReportAtHome(AnalyticsToggleType.Board_Entry)));
     }
 
     protected override void OnCreated()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Scene;
@@ -25,8 +26,8 @@ public sealed partial class BoardSettingsView
         SoundingButton gear = handle.AddRoundButton("ui/gear", size: 128f);
         SoundingButton[] buttons =
         [
-            AddSwitch(handle, "Bool_SoundsEnabled", "ui/sound"),
-            AddSwitch(handle, "Bool_MusicEnabled", "ui/music"),
+            AddSwitch(handle, "Bool_SoundsEnabled", "ui/sound", AnalyticsToggleType.Sounds),
+            AddSwitch(handle, "Bool_MusicEnabled", "ui/music", AnalyticsToggleType.Music),
             handle.AddRoundButton("level/leave", Hue.Red, ButtonSize),
         ];
         foreach ((int index, SoundingButton button) in buttons.Index())
@@ -37,17 +38,19 @@ public sealed partial class BoardSettingsView
             (v.m_overlayView, v.m_canvas, v.m_handle, v.m_handleOffPos) = (overlay, canvas, handle, handle.AnchoredPosition);
             v.m_settings = [.. buttons.Select(static button => new Setting(button.SceneObject.RectTransform))];
         });
+        view.ToggleConsumer = view.ReportInLevel(AnalyticsToggleType.Level_Settings);
         gear.Clicked.Add(view.ToggleSettingsVisibility);
         buttons[^1].Clicked.Add(view.AskToQuit);
         overlay.Graphic.SceneObject.AddComponent<Button>(b => b.AnswersEscape = true).Clicked.Add(() => view.HideSettings(disableOverlay: true));
         return view;
     }
 
-    private static SoundingButton AddSwitch(Transform handle, string variableName, string icon)
+    private static SoundingButton AddSwitch(Transform handle, string variableName, string icon, AnalyticsToggleType report)
     {
         BoolVariable setting = Variable.Get<BoolVariable>(variableName);
         SoundingButton button = handle.AddRoundButton(icon, Hue.Green, ButtonSize);
-        button.Clicked.Add(() => setting.Value = !setting.Value);
+        BoardAnalyticsToggleConsumer analytics = button.ReportInLevel(report);
+        button.Clicked.Add(() => analytics.Consume(setting.Value = !setting.Value));
         SwitchIcon look = new(button.Icon!, icon);
         button.SceneObject.AddComponent<BoolObserver>(o => (o.Variable, o.Consumers) = (setting, [look]));
         return button;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
@@ -20,7 +21,12 @@ public partial class PreLevelPopup
 
     private UiText m_difficultyText = null!;
 
-    public static PreLevelPopup Add(Transform parent) => Build<PreLevelPopup>(parent, "PreLevel", "Play", WinStreakChestContext.Start);
+    public static PreLevelPopup Add(Transform parent)
+    {
+        PreLevelPopup popup = Build<PreLevelPopup>(parent, "PreLevel", "Play", WinStreakChestContext.Start);
+        popup.ExitToggleConsumer = popup.ReportAtHome(AnalyticsToggleType.Board_Entry);
+        return popup;
+    }
 
     private protected static T Build<T>(Transform parent, string stateName, string action, WinStreakChestContext streakContext)
         where T : PreLevelPopup, new()

@@ -1,0 +1,95 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Board.PowerUps;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.Platform;
+using Tallbrook.Screens;
+
+namespace Tallbrook.App.Admin;
+
+/// <summary>The debug options for the game in progress. Those that need a level do nothing without one.</summary>
+public sealed partial class InGameOptionsTabController : Component
+{
+    private const string NoToken = "none";
+
+    public IReadOnlyList<DebugOption> Options => field ??=
+    [
+        .. Variables(null, "Int_MaxReachedLevel", "Int_WinStreak", "Int_Tickets", "Int_Gold", "Int_AttackCount"),
+        DebugOption.Number("Move Count", "Game", 0, static () => MoveCount, static value => MoveCount = value),
+        .. Variables(OnPowerUpValueChanged, "Int_PowerUp_Hammer", "Int_PowerUp_Train", "Int_PowerUp_Hydrant", "Int_PowerUp_Cauldron", "Int_PowerUp_Zeplin"),
+        .. Variables(null, "Bool_ShowLevelDebugButtons"),
+        DebugOption.Method("Complete Level", "Game", 0, static () => GameSession.Current?.WinConditionManager.SetAllConditionsSatisfied()),
+        DebugOption.Method("Sign Out", "Auth", 0, SignOut),
+        DebugOption.Method("Fail Level", "Game", 0, FailLevel),
+        DebugOption.Switch("Is Hammer Mode", "Game", 0, () => IsHammerMode, value => IsHammerMode = value),
+        DebugOption.Switch("Is Gun Mode", "Game", 0, () => IsGunMode, value => IsGunMode = value),
+        DebugOption.Method("CopyFcmToken", "Notifications", -1, CopyFcmToken),
+        DebugOption.Method("CopyIOSToken", "Notifications", -1, static () => CopyToken("ios_remote_device_token")),
+        DebugOption.Switch("ShowBoosterMenu", "Booster", 0, static () => AdminContentPopup.CanShow, AllowBoosterMenu),
+        .. CreateOptions("Disco", CreateDisco),
+        .. CreateOptions("Bomb", CreateBomb),
+        .. CreateOptions("Propeller", CreatePropeller),
+        .. CreateOptions("RocketH", CreateRocketH),
+        .. CreateOptions("RocketV", CreateRocketV),
+    ];
+
+    /// <summary>-1 without a level. The last move is spent, so that the level hears of it.</summary>
+    public static int MoveCount
+    {
+        get => GameSession.Current?.MoveCounter.MovesLeft ?? -1;
+        set
+        {
+            if (GameSession.Current?.MoveCounter is not { } moves)
+                return;
+            moves.MovesLeft = Math.Max(value, 1);
+            if (value < 1)
+                moves.UseMove();
+        }
+    }
+
+    public static void ShowBoosterPlacementMenu() => AllowBoosterMenu(!UIStatesDbConstants.AdminContent!.Identities[0].IsOpen());
+
+    private static IEnumerable<DebugOption> Variables(Action? changed, params string[] names) =>
+        names.Select(name => DebugOption.For(Variable.Get<Variable>(name), changed));
+
+    private static DebugOption[] CreateOptions(string kind, Action create)
+    {
+        DebugOption slot = DebugOption.For(Variable.Get<Variable>($"Int_{kind}_Slot"));
+        return [slot, DebugOption.Method($"Create{kind}", slot.Category, slot.Priority, create)];
+    }
+
+    private static void OnPowerUpValueChanged() => GameSession.Current?.GetSystem<PowerUpManager>()?.RefreshAllPowerUpUIs();
+
+    private static void FailLevel()
+    {
+        MoveCount = 0;
+        GameSession.Current?.CompletionManager.NotifyLevelFail().Forget();
+    }
+
+    private static void SignOut()
+    {
+        if (SDKManager.HasCloud && SDKManager.Instance.Firebase is { App: not null } cloud)
+            cloud.Auth.SignOut();
+    }
+
+    private static void CopyFcmToken()
+    {
+        if (Config.Get("fcm_token", NoToken) == NoToken)
+            SDKManager.Instance.Firebase.Messaging.RequestPermission();
+        CopyToken("fcm_token");
+    }
+
+    private static void CopyToken(string key) => EngineHost.Current.Platform.ClipboardText = Config.Get(key, NoToken)!;
+
+    private static void AllowBoosterMenu(bool isAllowed)
+    {
+        AdminContentPopup.CanShow = isAllowed;
+        if (isAllowed)
+            UIStatesDbConstants.AdminContent!.Enter();
+        else
+            UIStatesDbConstants.AdminContent!.Exit();
+    }
+}
