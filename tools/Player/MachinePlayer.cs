@@ -24,6 +24,9 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     /// <summary>Pictures may be on their way when the board rests.</summary>
     private const double RestSeconds = 2;
 
+    // The last sound of a power-up outlives its level by up to three seconds.
+    private const double AfterSessionSeconds = 4;
+
     /// <summary>The game logs it as an error.</summary>
     private const string LostLevelMessage = "Level Failed";
 
@@ -197,7 +200,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         ItemManager? items = GameSession.Current?.ItemManager;
         SessionRunner.Instance.EndSession(quit: false, appQuit: false);
         // What was going on notices that.
-        Step((int)(RestSeconds / m_frameSeconds));
+        Step((int)(AfterSessionSeconds / m_frameSeconds));
         if (items is null)
             return;
         int handles = UnmanagedMemory.GetHandleCount() - items.ComponentKindCount;

@@ -5,6 +5,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Player;
@@ -51,6 +52,7 @@ public sealed class AdminTests : IDisposable
         m_player.WaitForLevel();
         Assert.Equal((10, GameSessionTriggerType.Admin), (LevelUtility.CurrentLevel, Session.StartTrigger));
 
+        m_player.Wait(2);
         int slot = Enumerable.Range(0, Session.Level.SlotCount).Where(Session.BoardManager.GetSlotEnabled).ElementAt(30);
         Vector2 pixel = Enumerable.Range(0, 2500).Select(i => new Vector2(i % 50, i / 50) / 50f * m_player.Host.View.Size)
             .First(point => Session.BoardViewManager.ScreenPositionToSlot(point, out int found) && found == slot);
@@ -59,6 +61,7 @@ public sealed class AdminTests : IDisposable
         m_player.Host.Input.PressPointer(pixel);
         m_player.Wait(0.7);
         m_player.Host.Input.ReleasePointer(pixel);
+        m_player.Wait(0.2);
         Assert.False(Session.InputManager.InputEnabled);
         m_player.Press("AdminContent", "tnt");
         m_player.WaitForLevel();

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Analytics;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;

@@ -89,6 +89,7 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
     public void PlaceBooster(ItemTemplate template)
     {
         SetVisibility(false);
+        BoardEditing.ForgetPress();
         int slot = m_lastSelectedSlot;
         BoardEditing.Edit(slot, session =>
         {
