@@ -1,6 +1,4 @@
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -10,8 +8,7 @@ using Tallbrook.Framework.Memory;
 namespace Tallbrook.LiveOps;
 
 /// <summary>Owns the season pass: earns its points and answers what its views ask.</summary>
-public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager>,
-    IEventHandler<SessionInitializedEvent>, IEventHandler<LevelSuccessEvent>, IEventHandler<LevelFailEvent>, IEventHandler<LevelFail_AddMovesEvent>
+public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager>
 {
     /// <summary>As a progress, it stands for the saved one of the pass screen.</summary>
     public const int ShownProgress = -1;
@@ -19,7 +16,7 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
     private readonly int m_startLevelThreshold = Config.Get("citypass_start_level", 25);
 
     private CityPassEvent? m_cityPassEvent;
-    private GameSession? m_currentSession;
+    private LevelWatch? m_levels;
 
     public static bool IsEventEnabled { get; set; } = true;
 
@@ -74,46 +71,17 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
     public int GetUnclaimedRewardCount(bool useButtonProgress) =>
         FindUnclaimed(Steps, useButtonProgress ? CityPassSavedData.ButtonProgress : CityPassSavedData.UIProgress).Count;
 
-    public void OnEventReceived(ref SessionInitializedEvent evt)
-    {
-        m_currentSession = evt.Session;
-        Has2xReward = WinStreakManager.Shared.Has2xStreakReward;
-        m_currentSession.EventManager.AddListener<LevelFail_AddMovesEvent>(this);
-        ListenForEnd();
-    }
-
-    public void OnEventReceived(ref LevelSuccessEvent evt)
-    {
-        if (evt.CompletedLevel <= m_startLevelThreshold)
-            return;
-
-        RewardService.Instance.TryGetLastRewardMultiplier(out int multiplier);
-        bool isDoubled = WinStreakManager.Shared.Has2xStreakReward;
-        int before = CityPassSavedData.InGameProgress;
-        int after = CityPassSavedData.InGameProgress = before + (isDoubled ? 2 * multiplier : multiplier);
-        Log.Message($"Progress: {before} -> {after} | Multiplier: {multiplier} | Streak: {isDoubled} | UI Progress: {CityPassSavedData.UIProgress}");
-    }
-
-    public void OnEventReceived(ref LevelFailEvent evt) => StopListeningForEnd();
-
-    /// <summary>With bought moves the level can still be won.</summary>
-    public void OnEventReceived(ref LevelFail_AddMovesEvent evt)
-    {
-        StopListeningForEnd();
-        ListenForEnd();
-    }
-
     protected override void OnCreated()
     {
         if (!SetupInstance(persistOnLoad: false))
             return;
 
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
+        m_levels = new LevelWatch { Started = _ => Has2xReward = WinStreakManager.Shared.Has2xStreakReward, Won = OnLevelWon };
         TryLoadActiveEvent();
         SetInventoryMax(HasActiveEvent());
     }
 
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+    protected override void OnDestroyed() => m_levels?.Dispose();
 
     private static List<(int Index, bool IsPremium)> FindUnclaimed(CityPassStep[] steps, int progress) =>
     [
@@ -141,16 +109,16 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
         EventManager.Global.SendEvent(new CityPassEventLoadedEvent());
     }
 
-    private void ListenForEnd()
+    private void OnLevelWon(LevelSuccessEvent evt)
     {
-        m_currentSession?.EventManager.AddListener<LevelSuccessEvent>(this);
-        m_currentSession?.EventManager.AddListener<LevelFailEvent>(this);
-    }
+        if (evt.CompletedLevel <= m_startLevelThreshold)
+            return;
 
-    private void StopListeningForEnd()
-    {
-        m_currentSession?.EventManager.RemoveListener<LevelSuccessEvent>(this);
-        m_currentSession?.EventManager.RemoveListener<LevelFailEvent>(this);
+        RewardService.Instance.TryGetLastRewardMultiplier(out int multiplier);
+        bool isDoubled = WinStreakManager.Shared.Has2xStreakReward;
+        int before = CityPassSavedData.InGameProgress;
+        int after = CityPassSavedData.InGameProgress = before + (isDoubled ? 2 * multiplier : multiplier);
+        Log.Message($"Progress: {before} -> {after} | Multiplier: {multiplier} | Streak: {isDoubled} | UI Progress: {CityPassSavedData.UIProgress}");
     }
 
     private bool HasStep(int index) => index >= 0 && index < Steps.Length;
