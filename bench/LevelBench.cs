@@ -1,4 +1,4 @@
-using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
@@ -8,9 +8,10 @@ internal static class LevelBench
 {
     public const string PartCommand = "levels-part";
 
-    private const int ManyMoves = 200;
+    private const int MostMoves = 80;
+    private const int FramesPerSecond = 15;
 
-    private static readonly int[] s_shares = [60, 85, 95, 99];
+    private static readonly int[] s_shares = [33, 50, 78, 95];
 
     /// <returns>Whether all games could be played.</returns>
     public static bool Run(int firstLevel, int lastLevel, int gameCount) => OtherProcesses.Run(
@@ -18,19 +19,30 @@ internal static class LevelBench
         select new[] { PartCommand, $"{part.First}", $"{part.Last}", $"{gameCount}" }) == 0;
 
     /// <summary>Plays the levels in this process.</summary>
-    public static void RunPart(int firstLevel, int lastLevel, int gameCount)
+    /// <inheritdoc cref="Run"/>
+    public static bool RunPart(int firstLevel, int lastLevel, int gameCount)
     {
-        using MachinePlayer player = new();
-        for (int number = firstLevel; number <= lastLevel; number++)
+        using MachinePlayer player = new(draws: false);
+        bool isWell = true;
+        for (int number = firstLevel; number <= Math.Min(lastLevel, player.LevelCount); number++)
         {
-            // The player heeds no limit, so that one game tells for all limits whether it would have been won.
-            PlayedLevel[] games = [.. Enumerable.Range(1, gameCount)
-                .Select(seed => player.Play(number, seed, new GoodPlay(), framesPerSecond: 30, moves: ManyMoves))];
-            int[] moves = [.. games.Select(game => game.IsWon ? game.MovesUsed : ManyMoves).Order()];
-            RuntimeLevelDatabase.Instance.TryGetLevel(RuntimeLevelDatabase.Instance.ActiveManifest!.Id!, number - 1, out var level);
-            string needed = string.Join(", ", s_shares.Select(share => $"{share} % in {moves[Math.Min(gameCount * share / 100, gameCount - 1)]}"));
-            Console.WriteLine(
-                $"{100 * moves.Count(used => used <= level!.Moves) / gameCount} % won in {level!.Moves} moves ({needed}): level {number}, {level.Difficulty}, {level.Name}");
+            PlayedLevel[] games =
+                [.. Enumerable.Range(1, gameCount).Select(seed => player.Play(number, seed, new Overtime(new GoodPlay(), MostMoves), FramesPerSecond))];
+            Console.WriteLine(Describe(number, games));
+            if (Array.Find(games, game => game.Faults.Count > 0) is not { } faulty)
+                continue;
+            isWell = false;
+            Console.WriteLine(faulty);
         }
+
+        return isWell;
+    }
+
+    private static string Describe(int number, PlayedLevel[] games)
+    {
+        LevelV2 level = ShippedLevels.Get(number);
+        int[] moves = [.. games.Select(game => game.IsWon ? game.MovesUsed : MostMoves).Order()];
+        string needed = string.Join(", ", s_shares.Select(share => $"{share} % in {moves[moves.Length * share / 100]}"));
+        return $"{100 * moves.Count(used => used <= level.Moves) / moves.Length} % won in {level.Moves} moves ({needed}): level {number}, {level.Difficulty}, {level.Name}";
     }
 }

@@ -26,8 +26,7 @@ switch (args)
     case ["levels", .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
         return LevelBench.Run(first, last, count) ? 0 : 1;
     case [LevelBench.PartCommand, .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
-        LevelBench.RunPart(first, last, count);
-        return 0;
+        return LevelBench.RunPart(first, last, count) ? 0 : 1;
     case ["play", .. string[] rest] when ParseAll(rest) is [int seed, int count]:
         return PlayBench.Run(seed, count) ? 0 : 1;
     case ["play", .. string[] rest] when ParseAll(rest) is [int seed, int count, int first, int last]:
@@ -45,7 +44,8 @@ switch (args)
                    bench tweens N          a frame with N running tweens
                    bench collections       unmanaged containers beside the library's
                    bench board             frames of a full board, quiet and in cascades
-                   bench levels A B N      plays the levels A to B N times each and prints how often a good player wins
+                   bench levels A B N      plays the levels A to B N times each and prints how often a good player wins;
+                                           the league's levels are numbered on from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);

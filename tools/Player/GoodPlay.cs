@@ -2,6 +2,7 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Specials;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Player;
 
@@ -18,6 +19,16 @@ public sealed class GoodPlay : IPlayStyle
     /// <summary>What it is worth to set off another special piece.</summary>
     private const double ItemsPerSpecial = 4;
 
+    /// <summary>What a propeller is worth where it comes down.</summary>
+    private const double ItemsPerLanding = 3;
+
+    /// <summary>What two special pieces are worth together, besides their hits, for each point of their combination.</summary>
+    private const double ItemsPerComboScore = 2;
+
+    private const BoardFlags Held = BoardFlags.DisableDefaultAction | BoardFlags.DisableInput | BoardFlags.DisableMove;
+
+    private static readonly Vector2Int[] s_directions = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
     public Gesture? Interrupt(GameSession session, Random random) => null;
 
     public Gesture? Choose(GameSession session, Random random)
@@ -29,8 +40,8 @@ public sealed class GoodPlay : IPlayStyle
             choices.Add((RateMove(session, move, obstacles), new Gesture(board.ToCoord(move.SrcCell), board.ToCoord(move.DstCell), IsMove: true)));
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (board.AnyFlags(slot, BoardFlags.Booster) && !board.AnyFlags(slot, BoardFlags.DisableDefaultAction | BoardFlags.DisableInput))
-                choices.Add((RateSpecial(session, slot, obstacles), new Gesture(board.ToCoord(slot), board.ToCoord(slot))));
+            if (board.AnyFlags(slot, BoardFlags.Booster) && !board.AnyFlags(slot, Held))
+                choices.AddRange(RateUses(session, slot, obstacles));
         }
 
         foreach ((Item item, ObstacleSense sense) in obstacles)
@@ -69,16 +80,41 @@ public sealed class GoodPlay : IPlayStyle
         return obstacles;
     }
 
-    private static double RateSpecial(GameSession session, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)
+    /// <summary>A special piece can be tapped, swapped with another one, or moved by a cell to aim it.</summary>
+    private static IEnumerable<(double, Gesture)> RateUses(GameSession session, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)
     {
-        Item item = session.BoardManager.GetItem(slot, Layer.Default);
+        BoardManager board = session.BoardManager;
+        MatchManager match = session.GetSystem<MatchManager>()!;
+        Item item = board.GetItem(slot, Layer.Default);
+        Vector2Int from = board.ToCoord(slot);
+        yield return (RateSpecial(session, item, slot, obstacles), new Gesture(from, from));
+        foreach (Vector2Int to in s_directions.Select(step => new Vector2Int(from.X + step.X, from.Y + step.Y)))
+        {
+            if (!match.ToIndex(to.X, to.Y, out int target) || !board.GetSlotEnabled(target) || board.AnyFlags(target, Held)
+                || !board.TryGetItem(target, Layer.Default, out Item other) || other.Flags.ContainsAny(BoardFlags.Obstacle))
+            {
+                continue;
+            }
+
+            if (session.BoardDependencyContainer.Resolve<MatchComboModule>().TryGetCombo(item, other, out ComboBehaviour? combo))
+                yield return ((ItemsPerComboScore * (combo.Score + 2)) + combo.GetPotentialHitScore(session, item, other), new Gesture(from, to));
+            else if (other.Flags.ContainsAny(BoardFlags.LinkItem))
+                yield return (RateSpecial(session, item, target, obstacles), new Gesture(from, to));
+        }
+    }
+
+    /// <param name="slot">Where it goes off.</param>
+    private static double RateSpecial(GameSession session, Item item, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)
+    {
+        if (session.ItemManager.HasComponent<LightBallData>(item))
+            return RateLightBall(session, slot, obstacles);
         (int x, int y) = session.BoardManager.ToCoord(slot);
         List<int> cells = [slot];
-        double worth = 0;
+        double worth = session.ItemManager.HasComponent<MatchPropellerData>(item) ? ItemsPerLanding : 0;
         for (int other = 0; other < session.Level.SlotCount; other++)
         {
             (int otherX, int otherY) = session.BoardManager.ToCoord(other);
-            if (other == slot || !Hits(session, item, Math.Abs(otherX - x), Math.Abs(otherY - y)))
+            if (other == slot || other == item.Address.Slot || !Hits(session, item, Math.Abs(otherX - x), Math.Abs(otherY - y)))
                 continue;
             cells.Add(other);
             if (session.BoardManager.AnyFlags(other, BoardFlags.Booster))
@@ -88,6 +124,15 @@ public sealed class GoodPlay : IPlayStyle
         }
 
         return worth + obstacles.Sum(o => o.Sense.RateBlast(session, o.Item, cells));
+    }
+
+    /// <summary>It takes the colour that it is swapped with, like one great match.</summary>
+    private static double RateLightBall(GameSession session, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)
+    {
+        BoardManager board = session.BoardManager;
+        int chain = board.GetItem(slot, Layer.Default).Chain;
+        int[] cells = [.. Enumerable.Range(0, board.SlotCount).Where(cell => board.TryGetItem(cell, Layer.Default, out Item item) && item.Chain == chain)];
+        return (cells.Length * (IsWanted(session, slot) ? 1 : 0.25)) + obstacles.Sum(o => o.Sense.RateMatch(session, o.Item, cells, chain));
     }
 
     private static bool Hits(GameSession session, Item item, int columns, int rows)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.App;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -43,7 +44,8 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     private bool m_isOver;
     private bool m_isWon;
 
-    public MachinePlayer()
+    /// <param name="draws">Without pictures the same games take less time.</param>
+    public MachinePlayer(bool draws = true)
     {
         EngineLog.AddSink(this);
         m_platform = new HeadlessPlatform(m_folder.FullName);
@@ -51,12 +53,14 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         TallbrookGame.StartAtBoard(Host);
         Config.Set("force_disable_dyn_diff_fsm", true);
         Step(2);
+        if (!draws)
+            Host.Loop.Stages = [.. Host.Loop.Stages.Select(DrawOnlyTutorials)];
         EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
     }
 
     public EngineHost Host { get; }
 
-    public int LevelCount => RuntimeLevelDatabase.Instance.GetLevelCount(null);
+    public int LevelCount => ShippedLevels.Count;
 
     /// <summary>Plays the level without a plan, at any frame rate. Now and then it leaves in the middle.</summary>
     /// <inheritdoc cref="Play"/>
@@ -69,11 +73,9 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     }
 
     /// <summary>Plays the level to its end, and notes what goes wrong on the way or is left behind.</summary>
-    /// <param name="number">The first level is 1.</param>
+    /// <param name="number">As <see cref="ShippedLevels"/> counts.</param>
     /// <param name="leaveAfterSeconds">Ends the session then, whatever the board is doing.</param>
-    /// <param name="moves">In place of the level's own number of moves.</param>
-    public PlayedLevel Play(
-        int number, int seed, IPlayStyle style, int framesPerSecond = 60, double leaveAfterSeconds = double.PositiveInfinity, int? moves = null)
+    public PlayedLevel Play(int number, int seed, IPlayStyle style, int framesPerSecond = 60, double leaveAfterSeconds = double.PositiveInfinity)
     {
         m_gestures.Clear();
         m_faults.Clear();
@@ -84,16 +86,16 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
         Variable.Get<IntVariable>("Int_LevelTryCount").Value = 0;
         Variable.Get<IntVariable>("Int_WinStreak").Value = 0;
         style.Prepare(new Random(HashSeed(number, seed)));
-        SessionRunner.Instance.PlayLevel(number);
+        StartLevel(number);
         GameSession session = GameSession.Current!;
         string name = session.Level.Name ?? "";
         session.EventManager.AddListener<LevelFailEvent>(this);
-        session.MoveCounter.MovesLeft = moves ?? session.MoveCounter.MovesLeft;
         double start = Host.Clock.Time;
         Random random = new(HashSeed(number, seed));
         PlayToEnd(session, style, random, start, leaveAfterSeconds);
         double seconds = Host.Clock.Time - start;
         int movesUsed = session.MoveCounter.MovesUsed;
+        m_isWon |= session.CompletionManager.AreGoalsDone;
         if (m_isOver && m_faults.Count == 0)
         {
             // The others tap while the moves that are left go off.
@@ -128,6 +130,26 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     }
 
     private static int HashSeed(int number, int seed) => (seed * 1000) + number;
+
+    /// <summary>A tutorial's buttons take taps where they were drawn.</summary>
+    private static LoopStage DrawOnlyTutorials(LoopStage stage)
+    {
+        return stage.Id == typeof(Display) ? stage with { Callback = Draw } : stage with { Stages = [.. stage.Stages.Select(DrawOnlyTutorials)] };
+
+        void Draw()
+        {
+            if (GameSession.Current?.TutorialManager.ActiveTutorial is not null)
+                stage.Callback!();
+        }
+    }
+
+    private static void StartLevel(int number)
+    {
+        if (number <= ShippedLevels.MainCount)
+            SessionRunner.Instance.PlayLevel(number);
+        else
+            SessionRunner.Instance.StartLevel(ShippedLevels.Get(number), GameSessionTriggerType.None);
+    }
 
     private void PlayToEnd(GameSession session, IPlayStyle style, Random random, double start, double leaveAfterSeconds)
     {

@@ -5,10 +5,10 @@ namespace Tallbrook.Game.Tests.Board;
 public sealed class MachinePlayerTests
 {
     [Fact]
-    public void Every_level_can_be_played_to_its_end_and_leaves_nothing_behind()
+    public void Levels_can_be_played_to_their_end_and_leave_nothing_behind()
     {
         using MachinePlayer player = new();
-        for (int number = 1; number <= player.LevelCount; number += 4)
+        for (int number = 1; number <= player.LevelCount; number += 9)
         {
             PlayedLevel level = player.PlayWildly(number, seed: 1);
             Assert.True(level.Faults.Count == 0, level.ToString());

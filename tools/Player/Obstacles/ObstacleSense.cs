@@ -47,9 +47,10 @@ public class ObstacleSense
 
     protected virtual bool Knows(ItemTemplate template) => false;
 
-    /// <summary>Whether hits on it bring the end of the level closer.</summary>
+    /// <summary>Whether hits on it bring the end of the level closer: it is a goal, or stands in the way of one.</summary>
     protected virtual bool IsWanted(GameSession session, Item item) =>
-        session.WinConditionManager.IsIncompleteGoal(item.Chain) && session.BoardManager.GetSlotItems(item.Address.Slot)[^1].Equals(item);
+        (session.WinConditionManager.IsIncompleteGoal(item.Chain) || item.Flags.ContainsAny(BoardFlags.PotentialGoal))
+        && session.BoardManager.GetSlotItems(item.Address.Slot)[^1].Equals(item);
 }
 
 /// <summary>For the items that carry a T. Every deriving class is found and asked.</summary>

@@ -123,9 +123,9 @@ public sealed class TutorialTests
     [Fact]
     public void The_tutorials_of_all_levels_can_be_followed_and_left_in_the_middle()
     {
-        using MachinePlayer player = new();
+        using MachinePlayer player = new(draws: false);
         int taught = 0;
-        for (int number = 1; number <= player.LevelCount; number++)
+        foreach (int number in Enumerable.Range(1, player.LevelCount).Where(static number => ShippedLevels.Get(number).Tutorials is [_, ..]))
         {
             Pupil pupil = new();
             PlayedLevel level = player.Play(number, seed: 1, pupil, framesPerSecond: 30);

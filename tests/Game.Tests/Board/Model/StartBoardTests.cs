@@ -2,6 +2,7 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Framework.Core;
+using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 
@@ -42,10 +43,8 @@ public sealed class StartBoardTests
     public void Every_level_of_the_game_begins_with_a_full_board_and_a_move()
     {
         using TestBoard board = TestBoard.From("rgb");
-        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
-        for (int i = 0; i < levels.GetLevelCount(null); i++)
+        foreach (LevelV2 level in ShippedLevels.All)
         {
-            Assert.True(levels.TryGetLevel(levels.ActiveManifest!.Id!, i, out LevelV2? level));
             board.Runner.StartLevel(level, GameSessionTriggerType.PlayTest);
             string start = board.ToString();
             Assert.DoesNotContain('.', start);
