@@ -23,6 +23,7 @@ public sealed class LevelTests : IDisposable
             {
               "red": { "$type": "ItemChain", "Guid": 11 }, "blue": { "$type": "ItemChain", "Guid": 12 },
               "green": { "$type": "ItemChain", "Guid": 13 }, "rocket": { "$type": "ItemChain", "Guid": 14 },
+              "jelly": { "$type": "ItemChain", "Guid": 81 }, "case": { "$type": "ItemChain", "Guid": 82 }, "cactus": { "$type": "ItemChain", "Guid": 83 },
               "crate": { "$type": "ItemChain", "Guid": 15 }, "bird": { "$type": "ItemChain", "Guid": 16 }
             }
             """);
@@ -34,6 +35,16 @@ public sealed class LevelTests : IDisposable
               "rocket": { "$type": "ItemTemplate", "Guid": 4, "Chain": "items/chains/rocket", "m_layer": "Default", "m_flags": "Booster" },
               "crate_1": { "$type": "ItemTemplate", "Guid": 5, "Chain": "items/chains/crate", "m_layer": "Default", "m_flags": "Obstacle, PotentialGoal" },
               "crate_2": { "$type": "ItemTemplate", "Guid": 6, "Chain": "items/chains/crate", "m_layer": "Default", "Level": 2, "m_flags": "Obstacle, PotentialGoal" },
+              "jelly": { "$type": "ItemTemplate", "Guid": 71, "Chain": "items/chains/jelly", "m_layer": "Background", "m_flags": "Jelly, DontInitializeGraphics", "Components": [{ "$type": "Jelly" }] },
+              "case": {
+                "$type": "ItemTemplate", "Guid": 72, "Chain": "items/chains/case", "m_layer": "Foreground", "m_flags": "Obstacle, DisableLink, DisableMove, DisableSelfFall",
+                "Components": [{ "$type": "ConveyorObstacle" }]
+              },
+              "cactus": {
+                "$type": "ItemTemplate", "Guid": 73, "Chain": "items/chains/cactus", "m_layer": "Default",
+                "m_flags": "Obstacle, DisableLink, DisableMove, DisableSelfFall, DontInitializeGraphics",
+                "Components": [{ "$type": "Cactus", "Direction": "Left" }, { "$type": "SingleGoalPerChain" }, { "$type": "MultiLevelProppellerPriority" }]
+              },
               "bird": {
                 "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_layer": "Default", "m_flags": "PotentialGoal", "ScoreMultiplier": 0.5,
                 "Components": [{ "$type": "ReachBottomDestroy" }]
@@ -112,6 +123,10 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 3 red\nspawn 9 1 bird", Map, 8, "Nothing falls into column 9.")]
     [InlineData("goal 3 red\nspawn all 1 box", Map, 8, "\"box\" only works if it stands on the board from the start.")]
     [InlineData("goal 3 red\nsymbol B box", "map\n . . . .\n . B . .", 11, "\"box\" belongs on the layer Foreground.")]
+    [InlineData("goal 3 red\nsymbol j jelly", "map\n . . . .\n . j . .", 11, "A level with jelly needs its goal.")]
+    [InlineData("goal 1 jelly\nsymbol j jelly\nsymbol c crate_1", "map\n . . . .\n j . c .", 12, "Jelly can't spread under \"crate_1\".")]
+    [InlineData("goal 3 red\nsymbol S case", "map\n . . . .\n S . S S", 11, "The cells of \"case\" make no single belt without branches.")]
+    [InlineData("goal 3 red\nsymbol C cactus", "map\n C . . .\n C . . .", 11, "The cells of \"cactus\" make no row of two or more.")]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]

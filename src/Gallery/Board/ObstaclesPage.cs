@@ -16,6 +16,7 @@ internal sealed class ObstaclesPage : Component
 
     private SessionRunner m_runner = null!;
     private (string Name, int X, int Y)[] m_obstacles = [];
+    private int m_hitsPerChain;
 
     [GalleryPage("obstacles")]
     public static void Build() => Show(
@@ -24,13 +25,18 @@ internal sealed class ObstaclesPage : Component
 
     /// <summary>Makes a page with a board of 8 by 8 cells.</summary>
     /// <param name="obstacles">Each with its lower left cell.</param>
-    public static void Show(params (string Name, int X, int Y)[] obstacles)
-    {
-        SessionRunner runner = BoardStage.Build();
-        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page => (page.m_runner, page.m_obstacles) = (runner, obstacles));
-    }
+    public static void Show(params (string Name, int X, int Y)[] obstacles) => Show(obstacles, int.MaxValue);
+
+    /// <summary>For groups, which are to be seen half empty: only one item of each chain is hit at a time.</summary>
+    public static void ShowOneByOne(params (string Name, int X, int Y)[] obstacles) => Show(obstacles, hitsPerChain: 1);
 
     protected override void OnCreated() => PlayAsync().Forget();
+
+    private static void Show((string Name, int X, int Y)[] obstacles, int hitsPerChain)
+    {
+        SessionRunner runner = BoardStage.Build();
+        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page => (page.m_runner, page.m_obstacles, page.m_hitsPerChain) = (runner, obstacles, hitsPerChain));
+    }
 
     private LevelV2 MakeLevel()
     {
@@ -71,7 +77,7 @@ internal sealed class ObstaclesPage : Component
     }
 
     /// <returns>Whether there was anything left to hit.</returns>
-    private static bool HitAll(GameSession session)
+    private bool HitAll(GameSession session)
     {
         List<Item> obstacles = [];
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
@@ -80,7 +86,11 @@ internal sealed class ObstaclesPage : Component
                 obstacles.Add(item);
         }
 
-        foreach (Item obstacle in obstacles)
+        IEnumerable<Item> targets = obstacles
+            .Where(static item => !item.Flags.ContainsAny(BoardFlags.DisableReceiveBombDamage))
+            .GroupBy(static item => item.Chain)
+            .SelectMany(chain => chain.Take(m_hitsPerChain));
+        foreach (Item obstacle in targets.Where(static item => item.IsValid))
             session.GetSystem<BombDamageDealer>()!.ApplyBombDamageToItem(obstacle, damage: 1, delayFallAfterDestroy: true);
         return obstacles.Count > 0;
     }

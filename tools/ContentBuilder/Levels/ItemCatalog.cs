@@ -8,6 +8,7 @@ namespace Tallbrook.ContentBuilder.Levels;
 internal sealed class ItemCatalog
 {
     private readonly Dictionary<string, CatalogItem> m_items = [];
+    private readonly Dictionary<string, JsonElement> m_systems = [];
 
     public ItemCatalog(string contentFolder)
     {
@@ -25,6 +26,8 @@ internal sealed class ItemCatalog
                     chains.Add(DataCopier.AssetName(table, asset.Name), ReadChain(asset));
                 else if (type.ValueEquals("ItemTemplate") || type.ValueEquals("ObstacleItemTemplate"))
                     templates.Add((Path.GetFileName(asset.Name), asset.Value.Clone()));
+                else if (asset.Name.StartsWith("systems/", StringComparison.Ordinal))
+                    m_systems[type.GetString()!] = asset.Value.Clone();
             }
         }
 
@@ -51,6 +54,12 @@ internal sealed class ItemCatalog
 
     /// <summary>The item whose id stands in a field of one of another item's components.</summary>
     public CatalogItem? FindNamedItem(CatalogItem item, string component, string field) => Find((ItemTemplateId)item.ReadNumber(component, field));
+
+    /// <summary>The assets that a setting of an obstacle's system lists, by their short names.</summary>
+    public IEnumerable<string> GetNamesInSetting(string system, string field) =>
+        m_systems.TryGetValue(system, out JsonElement settings) && settings.TryGetProperty(field, out JsonElement names)
+            ? names.EnumerateArray().Select(name => Path.GetFileName(name.GetString()!))
+            : [];
 
     /// <summary>The chain for whose goal the item counts: most often its own.</summary>
     public ChainId GetGoalChain(CatalogItem item) => (FindNamedItem(item, "OverrideGoal", "ItemId") ?? item).Chain.Id;

@@ -21,6 +21,27 @@ internal static class ObstacleKindPages
     [GalleryPage("lollipops")]
     public static void Lollipops() => ObstaclesPage.Show([.. Area("lollipop", 1, 1, 2, 2), ("jewel_square", 5, 1), ("jewel_square_random", 3, 4)]);
 
+    [GalleryPage("honey")]
+    public static void Honey() => ObstaclesPage.Show([.. Area("honey", 0, 0, 3, 3), .. Area("honey", 3, 0, 2, 1), ("honey", 6, 2), .. Area("jelly", 2, 4, 4, 3)]);
+
+    [GalleryPage("padlocks")]
+    public static void Padlocks() => ObstaclesPage.ShowOneByOne([.. Area("padlock_1", 0, 0, 3, 2), ("padlock_1", 0, 2), .. Area("padlock_2", 5, 0, 1, 3)]);
+
+    [GalleryPage("boxes")]
+    public static void Boxes() => ObstaclesPage.ShowOneByOne([.. Area("egg_1", 0, 0, 3, 2), ("egg_1", 0, 2), .. Area("bear_box_1", 5, 0, 3, 2)]);
+
+    [GalleryPage("conveyors")]
+    public static void Conveyors() =>
+        ObstaclesPage.ShowOneByOne([.. Area("suitcase_1", 0, 0, 4, 1), .. Area("suitcase_1", 0, 1, 1, 2), .. Area("suitcase_2", 6, 0, 2, 2)]);
+
+    [GalleryPage("cacti")]
+    public static void Cacti() => ObstaclesPage.Show(
+        [.. Area("cactus_down_1", 0, 0, 1, 4), .. Area("cactus_left_1", 2, 0, 4, 1), .. Area("cactus_right_1", 2, 2, 3, 1), .. Area("cactus_up_1", 7, 0, 1, 5)]);
+
+    [GalleryPage("hedges")]
+    public static void HedgesAndCarpets() => ObstaclesPage.ShowOneByOne(
+        [.. Area("hedge", 0, 0, 2, 3), ("hedge", 2, 0), .. Area("carpet_right", 3, 0, 4, 1), .. Area("carpet_up", 7, 0, 1, 5)]);
+
     private static IEnumerable<(string Name, int X, int Y)> Area(string name, int left, int bottom, int width, int height) =>
         Enumerable.Range(0, width * height).Select(i => (name, left + (i % width), bottom + (i / width)));
 }

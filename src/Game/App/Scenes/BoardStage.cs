@@ -23,8 +23,8 @@ internal static class BoardStage
     /// <summary>Seldom used: what counts down on the board.</summary>
     private const int TextCount = 16;
 
-    /// <summary>One for each kind of tiles that cover cells together.</summary>
-    private const int TilemapCount = 4;
+    /// <summary>One for each box, belt or other area that is drawn as one piece.</summary>
+    private const int TilemapCount = 32;
 
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;

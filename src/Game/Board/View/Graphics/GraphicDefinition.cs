@@ -1,6 +1,7 @@
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.View;
 
@@ -21,6 +22,9 @@ public sealed class GraphicDefinition
 
     /// <summary>What <see cref="GraphicType.SpineMecanim"/> builds anew for each graphic if there is no <see cref="Prefab"/>.</summary>
     public PuppetRig? Rig { get; set; }
+
+    /// <summary>What the system of a <see cref="GraphicType.RuleTile"/> draws the items' area with.</summary>
+    public RuleTile? RuleTile { get; set; }
 
     public FadeType FadeInType { get; set; } = FadeType.Scale;
 
