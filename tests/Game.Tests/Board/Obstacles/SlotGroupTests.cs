@@ -38,6 +38,17 @@ public sealed class SlotGroupTests
     }
 
     [Fact]
+    public void The_board_does_not_rest_before_an_empty_belt_has_burst()
+    {
+        using TestBoard board = TestBoard.From("..g.", setUp: Belts.SetUp);
+        board.Blast(3);
+        board.Step(15);
+        Assert.False(board.Session.StabilityManager.ReadyForAction);
+        board.Step(100);
+        Assert.True(board.Session.StabilityManager.ReadyForAction);
+    }
+
+    [Fact]
     public void Propellers_prefer_the_last_lock_of_a_plate()
     {
         using TestBoard board = TestBoard.From("..g.", setUp: Locks.SetUp);

@@ -96,9 +96,9 @@ public sealed partial class CactusObstacleController :
 
         if (group.RemainingSlots > 1 && !Session.ReportHit(item))
             return;
-        // The cells open and the goal counts after the board has come to rest.
+        // Cells open while it slides, so the board hasn't come to rest before it stops.
         if (!group.IsAnimating)
-            Session.CompletionManager.AddBlocker(group);
+            Session.StabilityManager.AddInstability(group);
         group.TakeHit();
     }
 
@@ -176,7 +176,7 @@ public sealed partial class CactusObstacleController :
         }
 
         group.StopShredAnimation();
-        Session.CompletionManager.RemoveBlocker(group);
+        Session.StabilityManager.RemoveInstability(group);
     }
 
     private async Promise DestroyAnimation(CactusObstacleGroup group)
@@ -184,7 +184,7 @@ public sealed partial class CactusObstacleController :
         GameSession session = Session;
         group.IsDestroyed = true;
         group.Graphics.PlayDestroyReaction();
-        session.CompletionManager.AddBlocker(this);
+        session.StabilityManager.AddInstability(this);
         await Promise.Wait(m_delay);
         if (!session.IsCurrent)
             return;
@@ -194,7 +194,7 @@ public sealed partial class CactusObstacleController :
         group.Graphics.Cleanup();
         session.PlayEffect(m_breakDownParticleReference, session.BoardViewManager.GetSlotWorldPosition(slot));
         if (group.IsAnimating)
-            session.CompletionManager.RemoveBlocker(group);
+            session.StabilityManager.RemoveInstability(group);
         m_occupiedSlots.Add(slot);
         Promise occupation = session.BoardManager.AddFlags(slot, BoardFlags.DisableSlotFall, removeAfter: m_slotOccupationDelay);
         if (group.Key.IsValid)
@@ -207,6 +207,6 @@ public sealed partial class CactusObstacleController :
         if (!session.IsCurrent)
             return;
         m_occupiedSlots.Remove(slot);
-        session.CompletionManager.RemoveBlocker(this);
+        session.StabilityManager.RemoveInstability(this);
     }
 }

@@ -125,6 +125,8 @@ public sealed class ConveyorObstacleController :
     private async Promise DestroyGroupDelayed(ConveyorObstacleGroup belt, float seconds)
     {
         GameSession session = Session;
+        // The board isn't at rest while cells are about to open.
+        using DisposableInstability instability = session.StabilityManager.AddInstability(belt);
         await Promise.Wait(seconds);
         if (session.IsCurrent)
             DestroyGroup(belt);
