@@ -50,9 +50,17 @@ public sealed partial class JellyObstacleController :
             UpdateGoalCounter();
     }
 
-    public void OnEventReceived(ref AutoMatchCompletedEvent evt) => FillOnMatch(evt.Cells.AsSpan(), evt.OriginIndices, forceToFill: false);
+    public void OnEventReceived(ref AutoMatchCompletedEvent evt)
+    {
+        if (IsSpreading)
+            FillOnMatch(evt.Cells.AsSpan(), evt.OriginIndices, forceToFill: false);
+    }
 
-    public void OnEventReceived(ref ManualMatchCompletedEvent evt) => FillOnMatch(evt.Cells.AsSpan(), evt.OriginIndices, forceToFill: false);
+    public void OnEventReceived(ref ManualMatchCompletedEvent evt)
+    {
+        if (IsSpreading)
+            FillOnMatch(evt.Cells.AsSpan(), evt.OriginIndices, forceToFill: false);
+    }
 
     public void OnEventReceived(ref BoosterPreApplyEvent evt)
     {
