@@ -4,6 +4,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
@@ -19,6 +20,10 @@ public enum LineType
 /// <summary>One step of a ladder of rewards.</summary>
 public sealed class DetailsEntry : Component
 {
+    /// <summary>Has a pool on the home screen. The instances refer to their row.</summary>
+    public static readonly PoolTemplate Template =
+        new("details_entry", PrefabPool.NeverReturn, static root => root.CustomReference = Build(root.SceneObject.RectTransform), isRect: true);
+
     private const float Height = 200f;
     private const float LineX = -320f;
 
@@ -33,23 +38,9 @@ public sealed class DetailsEntry : Component
     /// <summary>Lies behind the reward.</summary>
     public RectTransform GlowVfxParent { get; private set; } = null!;
 
-    public static DetailsEntry Add(Transform parent)
-    {
-        RectTransform row = parent.AddRect("Step", Vector2.Zero, new Vector2(PopupKit.InnerWidth, Height));
-        return row.SceneObject.AddComponent<DetailsEntry>(entry =>
-        {
-            UiImage line = row.AddImage("ui/white", new Vector2(LineX, 0f), new Vector2(20f, Height));
-            (line.Color, entry.m_line) = (Color.FromHex("#b98a4e"), line.RectTransform);
-            entry.m_indexImage = row.AddIcon("ui/round_violet", 116f, new Vector2(LineX, 0f));
-            entry.m_indexText = entry.m_indexImage.Transform.AddText("", TextLook.Label, new Vector2(0f, 5f), 90f);
-            entry.m_frame = row.AddImage("ui/row", new Vector2(80f, 0f), new Vector2(620f, Height - 20f));
-            Transform frame = entry.m_frame.Transform;
-            entry.GlowVfxParent = frame.AddRect("Glow", Vector2.Zero, Vector2.Zero);
-            entry.m_collectIcon = CollectIcon.Add(frame, 116f, new Vector2(0f, 16f));
-            entry.m_lockImage = frame.AddIcon("ui/lock", 80f, new Vector2(230f, 4f)).SceneObject;
-            entry.m_checkmarkImage = frame.AddIcon("ui/check", 110f).SceneObject;
-        });
-    }
+    public static DetailsEntry Add(Transform parent) => Build(parent.AddRect("Step", Vector2.Zero, Vector2.Zero));
+
+    public static LineType GetLineType(int count, int index) => index == 0 ? LineType.Start : index == count - 1 ? LineType.End : LineType.Center;
 
     /// <param name="index">Counted from 0.</param>
     public void SetIndex(int index) => m_indexText.SetText(index + 1);
@@ -82,5 +73,23 @@ public sealed class DetailsEntry : Component
     {
         m_collectIcon.SetData(LiveOpsTournamentUtility.ToCollectIconData(rewards, enableClick, useChest: true, giftIndex: 0));
         m_collectIcon.SceneObject.SetActive(isLocked);
+    }
+
+    private static DetailsEntry Build(RectTransform row)
+    {
+        row.SizeDelta = new Vector2(PopupKit.InnerWidth, Height);
+        return row.SceneObject.AddComponent<DetailsEntry>(entry =>
+        {
+            UiImage line = row.AddImage("ui/white", new Vector2(LineX, 0f), new Vector2(20f, Height));
+            (line.Color, entry.m_line) = (Color.FromHex("#b98a4e"), line.RectTransform);
+            entry.m_indexImage = row.AddIcon("ui/round_violet", 116f, new Vector2(LineX, 0f));
+            entry.m_indexText = entry.m_indexImage.Transform.AddText("", TextLook.Label, new Vector2(0f, 5f), 90f);
+            entry.m_frame = row.AddImage("ui/row", new Vector2(80f, 0f), new Vector2(620f, Height - 20f));
+            Transform frame = entry.m_frame.Transform;
+            entry.GlowVfxParent = frame.AddRect("Glow", Vector2.Zero, Vector2.Zero);
+            entry.m_collectIcon = CollectIcon.Add(frame, 116f, new Vector2(0f, 16f));
+            entry.m_lockImage = frame.AddIcon("ui/lock", 80f, new Vector2(230f, 4f)).SceneObject;
+            entry.m_checkmarkImage = frame.AddIcon("ui/check", 110f).SceneObject;
+        });
     }
 }

@@ -45,7 +45,7 @@ public sealed class RewardInfoBox : Component
             Show(rewards, position);
     }
 
-    /// <summary>Hangs the box below that point of the world, moved sideways as far as the view demands.</summary>
+    /// <summary>Hangs the box below that point of the world, moved as far as the view demands.</summary>
     public void Show(IReadOnlyList<Reward> rewards, Vector3 position)
     {
         if (GetRewardSet(rewards.Count) is not { } set)
@@ -55,7 +55,8 @@ public sealed class RewardInfoBox : Component
         RectTransform ground = m_backgroundImage.RectTransform;
         ground.Position = position;
         float room = (Canvas.ReferenceWidth - set.BgWidth) / 2f;
-        ground.AnchoredPosition = ground.AnchoredPosition with { X = Math.Clamp(ground.AnchoredPosition.X, -room, room) };
+        float lowest = Height - (m_canvas.SceneObject.RectTransform.Size.Y / 2f);
+        ground.AnchoredPosition = new Vector2(Math.Clamp(ground.AnchoredPosition.X, -room, room), Math.Max(ground.AnchoredPosition.Y, lowest));
         set.SetRewardItems(CollectIcon.Template, ground, rewards);
     }
 

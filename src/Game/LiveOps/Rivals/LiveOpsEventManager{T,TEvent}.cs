@@ -1,8 +1,6 @@
 using System.Globalization;
-using System.Text.Json;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Social;
@@ -116,11 +114,7 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
     }
 
     /// <summary>From 1. Who has no row is last.</summary>
-    public virtual async Promise<int> GetRankAsync(string userName)
-    {
-        List<TournamentUser> rows = await GetEventUsersAsync(sort: true);
-        return LiveOpsUserUtility.IndexOf(rows, userName) is >= 0 and int index ? index + 1 : rows.Count;
-    }
+    public virtual async Promise<int> GetRankAsync(string userName) => LiveOpsUserUtility.GetRank(await GetEventUsersAsync(sort: true), userName);
 
     public async Promise<int> GetUserRank() => await GetRankAsync(await GetUserNameAsync());
 
@@ -136,20 +130,11 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
     /// <summary>A damaged text is set aside, and there is no event then.</summary>
     public virtual void LoadUserData()
     {
-        EventUsersNoIdle = [];
-        if (Config.Get<string>(UserDataKey) is not { Length: > 0 } json)
-            return;
-        try
-        {
-            List<TournamentUser> rows = JsonSerializer.Deserialize<List<TournamentUser>>(json) ?? throw new JsonException("There is no list.");
-            EventUsersNoIdle = OrderUsersByProgression ? LiveOpsUserUtility.Sort(rows) : rows;
-        }
-        catch (JsonException exception)
-        {
-            EngineLog.Error($"The rows saved as {UserDataKey} can't be read: {exception.Message}", this);
-            Config.Set(UserDataKey + "_damaged", json);
+        bool wasSaved = !string.IsNullOrEmpty(Config.Get<string>(UserDataKey));
+        List<TournamentUser>? rows = LiveOpsUserUtility.Load(UserDataKey);
+        EventUsersNoIdle = rows is null ? [] : OrderUsersByProgression ? LiveOpsUserUtility.Sort(rows) : rows;
+        if (wasSaved && rows is null)
             ClearData();
-        }
     }
 
     public virtual void ClearData()
@@ -160,15 +145,7 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
         Config.Delete(RewardsClaimedKey);
     }
 
-    public virtual void OnEventReceived(ref UsernameChangedEvent evt)
-    {
-        // A change of the picture alone carries no name.
-        int index = LiveOpsUserUtility.IndexOf(EventUsersNoIdle, evt.OldUserName);
-        if (index < 0 || string.IsNullOrEmpty(evt.UserName))
-            return;
-        EventUsersNoIdle[index] = EventUsersNoIdle[index] with { UserName = evt.UserName };
-        Config.Set(UserDataKey, JsonSerializer.Serialize(EventUsersNoIdle));
-    }
+    public virtual void OnEventReceived(ref UsernameChangedEvent evt) => LiveOpsUserUtility.Rename(UserDataKey, EventUsersNoIdle, evt.OldUserName, evt.UserName);
 
     protected virtual Promise OnUpdateProgression(int reward) => Promise.Resolved();
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Social;
@@ -54,6 +55,9 @@ public static class LiveOpsUserUtility
             ? own
             : rows.FindIndex(row => row.UserName == userName);
 
+    /// <summary>From 1, in rows that are sorted. Who has no row is last.</summary>
+    public static int GetRank(List<TournamentUser> rows, string userName) => IndexOf(rows, userName) is >= 0 and int index ? index + 1 : rows.Count;
+
     /// <summary>The best first, equals by name.</summary>
     public static List<TournamentUser> Sort(IEnumerable<TournamentUser> rows) =>
         [.. rows.OrderByDescending(static row => row.CurrentProgression).ThenBy(static row => row.UserName, StringComparer.CurrentCulture)];
@@ -94,6 +98,35 @@ public static class LiveOpsUserUtility
 
     public static void UpdateBotProgression(UserBehaviourCollection collection, ref TournamentUser row, int playerProgression) =>
         row.CurrentProgression += collection.GetGroup(row.BehaviourGroupId)?.GetRandomProgression(row.CurrentProgression >= playerProgression) ?? 0;
+
+    /// <summary>Null if none are saved. A damaged text is logged and set aside.</summary>
+    public static List<TournamentUser>? Load(string userDataKey)
+    {
+        if (Config.Get<string>(userDataKey) is not { Length: > 0 } json)
+            return null;
+        try
+        {
+            List<TournamentUser>? rows = JsonSerializer.Deserialize<List<TournamentUser>>(json);
+            return rows is not null && rows.TrueForAll(static row => row.UserName is not null) ? rows : throw new JsonException("There is no list of names.");
+        }
+        catch (JsonException exception)
+        {
+            EngineLog.Error($"The rows saved as {userDataKey} can't be read: {exception.Message}");
+            Config.Set(userDataKey + "_damaged", json);
+            Config.Delete(userDataKey);
+            return null;
+        }
+    }
+
+    /// <param name="newName">Null where only the picture has changed.</param>
+    public static void Rename(string userDataKey, List<TournamentUser> rows, string oldName, string? newName)
+    {
+        int index = IndexOf(rows, oldName);
+        if (index < 0 || string.IsNullOrEmpty(newName))
+            return;
+        rows[index] = rows[index] with { UserName = newName };
+        Config.Set(userDataKey, JsonSerializer.Serialize(rows));
+    }
 
     public static void SaveUserProgression(string userDataKey, List<TournamentUser>? rows)
     {

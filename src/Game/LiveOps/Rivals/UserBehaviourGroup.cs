@@ -35,6 +35,10 @@ public sealed class UserBehaviourGroup : DataAsset
     [Designer]
     public MultiplierData[] LevelProgressionMultiplier { get; set; } = [];
 
+    /// <summary>Whether it has an id, and every table that it draws from has something to draw.</summary>
+    public bool IsSound => !string.IsNullOrEmpty(Id) && HasWeights(WhenAboveUser) && (!UseMultipleBehaviour || HasWeights(WhenBelowUser))
+        && (!UseMultiplier || LevelProgressionMultiplier is not null);
+
     public void GenerateId() => Id = RandomString.GenerateAlphaNumeric(IdLength);
 
     public int GetRandomProgression(bool isAboveUser) =>
@@ -54,6 +58,15 @@ public sealed class UserBehaviourGroup : DataAsset
         double hours = ((now > eventEndTime ? eventEndTime : now) - startTime).TotalHours;
         return (int)MathF.Round((float)(hours / (24f / MaxIdleDailyProgression)));
     }
+
+    protected override void OnLoaded()
+    {
+        // An id made up here would be another one at the next start, and the saved rivals would stand still.
+        if (!IsSound)
+            Log.Error($"A group of rivals in {Name} lacks its id or its weights.", this);
+    }
+
+    private static bool HasWeights(LevelProgressionData[]? table) => table is not null && table.All(static row => row.Weight >= 0f) && table.Any(static row => row.Weight > 0f);
 
     private static T? Pick<T>(T[] table, Func<T, float> getWeight)
         where T : unmanaged

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -14,17 +15,24 @@ public sealed class UsernameView : Component
 
     private UiText m_usernameText = null!;
     private UiText m_ppText = null!;
+    private UiImage m_tile = null!;
 
-    public static UsernameView Add(Transform parent, Vector2 place = default, float width = 520f)
+    /// <param name="textParent">Takes the texts in place of the parent, and lies where that does.</param>
+    public static UsernameView Add(Transform parent, Vector2 place = default, float width = 520f, Transform? textParent = null)
     {
         RectTransform root = parent.AddRect("User", place, new Vector2(width, TileSize));
         UiImage tile = root.AddImage("ui/rounded", new Vector2((TileSize - width) / 2f, 0f), new Vector2(TileSize - 8f));
-        tile.Color = Kit.PageBlue;
         tile.Transform.AddIcon("ui/letter_frame", TileSize);
-        UiText name = root.AddText("", TextLook.Heading, new Vector2((TileSize + Gap) / 2f, 0f), width - TileSize - Gap);
-        (name.Alignment, name.Layout.IsRich) = (Alignment.Left, false);
-        return root.SceneObject.AddComponent<UsernameView>(view => (view.m_usernameText, view.m_ppText) = (name, tile.Transform.AddText("", TextLook.Label, width: TileSize)));
+        Transform texts = textParent?.AddRect("User", place, Vector2.Zero) ?? root;
+        UiText letter = texts.AddText("", TextLook.Number with { Color = Color.White }, tile.RectTransform.AnchoredPosition, TileSize - 20f);
+        UiText name = texts.AddText("", TextLook.Heading, new Vector2((TileSize + Gap) / 2f, 0f), width - TileSize - Gap);
+        (name.Alignment, name.Layout.IsRich, letter.Layout.IsRich) = (Alignment.Left, false, false);
+        return root.SceneObject.AddComponent<UsernameView>(view => (view.m_usernameText, view.m_ppText, view.m_tile) = (name, letter, tile));
     }
 
-    public void SetUsername(string username) => (m_usernameText.Text, m_ppText.Text) = (username, UIUtility.GetProfilePictureLetter(username));
+    public void SetUsername(string username)
+    {
+        (m_usernameText.Text, m_ppText.Text) = (username, UIUtility.GetProfilePictureLetter(username));
+        m_tile.Color = Avatars.GetLetterColor(username);
+    }
 }

@@ -26,8 +26,6 @@ public sealed class ZivavavDetailsView : Component
         view.m_highlightVfx = root.AddParticles("rewards/glitter");
     });
 
-    public static LineType GetLineType(int count, int index) => index == 0 ? LineType.Start : index == count - 1 ? LineType.End : LineType.Center;
-
     public void Initialize(bool overrideInitialized)
     {
         if (m_isInitialized && !overrideInitialized)
@@ -56,7 +54,7 @@ public sealed class ZivavavDetailsView : Component
         foreach ((int i, DetailsEntry entry) in m_entries.Index())
         {
             entry.SetReward(shown.Steps[i].Rewards, isLocked: i > current, enableClick: false);
-            entry.SetLineType(GetLineType(m_entries.Length, i));
+            entry.SetLineType(DetailsEntry.GetLineType(m_entries.Length, i));
             entry.SetLocked(i >= current);
             entry.SetIndex(i);
         }

@@ -86,18 +86,18 @@ public sealed class ZivavavProgressAnimator :
     {
         inGameProgress = Math.Min(inGameProgress, activeEvent.GetMaxProgress());
         (List<Reward> singles, List<Reward> chests) = ([], []);
-        do
+        int first = activeEvent.GetStepIndex(currentProgress);
+        int[] targets = [.. activeEvent.Steps.Select(static step => step.TargetAmount)];
+        foreach (LadderSegment segment in StepLadder.Climb(targets, first, currentProgress - activeEvent.Steps[first].StartProgress, inGameProgress - currentProgress))
         {
-            ZivavavStep step = activeEvent.GetStep(currentProgress);
-            currentProgress = Math.Max(currentProgress, Math.Min(inGameProgress, step.EndProgress));
-            ProgressBar.Fill.Show(currentProgress - step.StartProgress, step.TargetAmount, animated: true);
+            ProgressBar.Fill.Show(segment.To, segment.Required, animated: true);
             await ProgressBar.Fill.ProgressHandle;
-            if (currentProgress != step.EndProgress)
+            if (!segment.IsFinished || segment.Points == 0)
                 break;
+            ZivavavStep step = activeEvent.Steps[segment.Step];
             (step.Rewards.Length > 1 ? chests : singles).AddRange(step.Rewards);
             await FinishStep(activeEvent, step);
         }
-        while (currentProgress < inGameProgress);
 
         ZivavavSave.Progress.Value = inGameProgress;
         PendingRewards owed = ZivavavSave.Owed;
@@ -105,7 +105,7 @@ public sealed class ZivavavProgressAnimator :
         await Pay(owed, singles, ChestType.None);
         await Pay(owed, chests, ChestType.GiftboxBlue);
         owed.Delete();
-        bool isFinished = !activeEvent.HasNextStep(currentProgress);
+        bool isFinished = !activeEvent.HasNextStep(inGameProgress);
         if (isFinished || activeEvent.IsExpired())
             await OnZivavavCompleted(wasExpired: !isFinished);
     }

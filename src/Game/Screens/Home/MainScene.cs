@@ -60,6 +60,7 @@ public static class MainScene
         PassportPopup.Add(root);
         TownScreens.Add(root);
         RewardInfoBox.Add(root);
+        root.AddPool(TournamentEntry.Template);
         AttackScreens.Add(root);
     }
 

@@ -15,8 +15,6 @@ public sealed class LeaderboardEntryView : ScrollGridCell
     private const int LastLevelBeforeLeague = 200;
 
     private static readonly Color s_currentProfileColor = new(0.76f, 1.02f, 0.36f);
-    private static readonly Color[] s_letterColors =
-        [.. new[] { "#f062b4", "#3d9bf5", "#35b364", "#ff9a2e", "#9d6bf2", "#f2555f", "#22b8b0" }.Select(Color.FromHex)];
 
     private UiImage m_bgImage = null!;
     private UiImage m_letterTile = null!;
@@ -50,7 +48,7 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         m_progressionText.SetText(data.Progression);
         ReadOnlySpan<char> letter = data.UserName is [char first, ..] ? [char.ToUpperInvariant(first)] : [];
         m_ppText.Layout.SetText(letter);
-        m_letterTile.Color = s_letterColors[letter.IsEmpty ? 0 : letter[0] % s_letterColors.Length];
+        m_letterTile.Color = Avatars.GetLetterColor(data.UserName);
         m_ppBgImage.Sprite = Kit.GetSprite(data.HasPremiumPass ? "ui/letter_frame_gold" : "ui/letter_frame");
     }
 

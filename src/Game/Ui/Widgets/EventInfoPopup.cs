@@ -7,14 +7,19 @@ using Tallbrook.Framework.Tween;
 namespace Tallbrook.Ui;
 
 /// <summary>Explains an event step by step once it has come in. A tap anywhere closes it.</summary>
-public sealed class EventInfoPopup : Popup
+public class EventInfoPopup : Popup
 {
     public AnimationGroup RevealAnimationGroup { get; set; } = null!;
 
     public TapToContinue TapToContinue { get; set; } = null!;
 
     /// <param name="steps">Pictures with a sentence each, which appear from top to bottom.</param>
-    public static EventInfoPopup Add(Transform parent, string stateName, string title, params (string Sprite, string Text)[] steps)
+    public static EventInfoPopup Add(Transform parent, string stateName, string title, params (string Sprite, string Text)[] steps) =>
+        Add<EventInfoPopup>(parent, stateName, title, steps);
+
+    /// <inheritdoc cref="Add(Transform, string, string, ValueTuple{string, string}[])"/>
+    protected static T Add<T>(Transform parent, string stateName, string title, params (string Sprite, string Text)[] steps)
+        where T : EventInfoPopup, new()
     {
         const float Pitch = 360f;
         PopupKit kit = PopupKit.FullScreen(parent, stateName, Kit.Dim.WithAlpha(0.94f), UILayer.Two);
@@ -34,7 +39,7 @@ public sealed class EventInfoPopup : Popup
         TapToContinue prompt = TapToContinue.Add(kit.Body, "Tap to continue", new Vector2(0f, -top - Pitch));
         UiImage anywhere = kit.Body.AddFill(default);
         kit.ExitButton = anywhere.SceneObject.AddComponent<Button>();
-        return kit.Finish<EventInfoPopup>(p => (p.RevealAnimationGroup, p.TapToContinue) = (reveal, prompt));
+        return kit.Finish<T>(p => (p.RevealAnimationGroup, p.TapToContinue) = (reveal, prompt));
     }
 
     protected override void OnEnterCompleted()
