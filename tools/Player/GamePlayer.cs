@@ -7,6 +7,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Meta;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
 
@@ -48,13 +49,15 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     /// <summary>Whether the home screen is up and nothing plays on it.</summary>
     public bool IsAtHome => ScenePrefabManager.IsEnabled(GameScenes.Main) && !ScenePrefabManager.IsEnabled(GameScenes.Board)
-        && !DI.Resolve<MainSequenceManager>().IsSequenceRunning && !Screen.OpenStates.Any() && FindPlayButton() is not null;
+        && !DI.Resolve<MainSequenceManager>().IsSequenceRunning && !TownTutorialPlay.IsPlaying && !Screen.OpenStates.Any() && FindPlayButton() is not null;
 
-    /// <summary>Begins on the home screen, as somebody who has come that far.</summary>
+    /// <summary>Begins on the home screen, as somebody who has come that far and seen the town's tutorials on his way.</summary>
     public static GamePlayer AtLevel(int level, Action? prepare = null) => new(level, () =>
     {
         EngineHost.Current.Platform.Preferences.SetInt(Initializer.FirstOpenKey, 1);
         LevelUtility.JumpTo(level);
+        foreach (BuildingTutorialBase tutorial in MetaTutorialManager.Tutorials.Where(tutorial => tutorial.TutorialLevel <= level))
+            tutorial.SetTutorialPlayed();
         prepare?.Invoke();
     });
 
@@ -94,8 +97,11 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     public void WaitForState(string stateName) => WaitFor(stateName, () => Screen.IsOpen(stateName));
 
-    /// <summary>Closes whatever greets the player there.</summary>
-    public void WaitForHome() => WaitFor("the home screen", () => IsAtHome, Dismiss);
+    /// <summary>Follows the tutorials that greet the player there, and closes all else.</summary>
+    public void WaitForHome() => WaitFor("the home screen", () => IsAtHome, Dismiss, 2 * PatienceSeconds);
+
+    /// <summary>Follows the town's tutorials to their end, if one is playing.</summary>
+    public void FollowTutorials() => WaitFor("the end of the tutorial", static () => !TownTutorialPlay.IsPlaying, () => Click(TownTutorialPlay.Choose()));
 
     /// <summary>Taps away the cards that come first.</summary>
     public void WaitForLevel() => WaitFor("the board", () => IsInLevel, () =>
@@ -225,7 +231,9 @@ public sealed class GamePlayer : IDisposable, ILogSink
     private void Dismiss()
     {
         ScreenButton[] buttons = [.. Screen.Buttons];
-        if (buttons.Any(static button => button.Button.AnswersEscape))
+        if (TownTutorialPlay.IsPlaying)
+            Click(TownTutorialPlay.Choose());
+        else if (buttons.Any(static button => button.Button.AnswersEscape))
             PressEscape();
         else if (Screen.Find<Popup>().Select(static popup => popup.ActionButton).FirstOrDefault(action => buttons.Any(b => b.Button == action)) is { } action)
             Click(buttons.First(button => button.Button == action).Pixel);

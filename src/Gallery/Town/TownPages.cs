@@ -1,4 +1,5 @@
 using Tallbrook.App;
+using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -49,6 +50,29 @@ internal static class TownPages
 
     [GalleryPage("no_attacks")]
     public static void BuildNoAttacks() => AtHome(static () => UIStatesDbConstants.NoAttacks?.Enter()).Forget();
+
+    [GalleryPage("tutorial_upgrade")]
+    public static void BuildUpgradeTutorial() => AtHome(static () => Teach(MetaTutorialType.Upgrade)).Forget();
+
+    [GalleryPage("tutorial_repair")]
+    public static void BuildRepairTutorial() => AtHome(static () =>
+    {
+        BuildingManager buildings = DI.Resolve<BuildingManager>();
+        foreach (BuildingDetails target in MetaTutorialManager.TutorialTargetBuildings)
+        {
+            new ConfigDataSource(target).SetLevel(1);
+            buildings.DemolishBuilding(target);
+        }
+
+        Teach(MetaTutorialType.Repair);
+    }).Forget();
+
+    private static void Teach(MetaTutorialType type)
+    {
+        BuildingTutorialBase tutorial = MetaTutorialManager.Tutorials.First(listed => listed.TutorialType == type);
+        UserInventory.Default.MaxReachedLevel.Value = tutorial.TutorialLevel;
+        tutorial.PlayTutorial();
+    }
 
     private static async Promise AtHome(Action show)
     {

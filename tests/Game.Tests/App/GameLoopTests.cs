@@ -8,6 +8,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
+using Tallbrook.Meta;
 using Tallbrook.Player;
 using Tallbrook.Screens;
 
@@ -43,6 +44,7 @@ public sealed class GameLoopTests
         Assert.All(rewards, reward => Assert.Contains($"{reward.Count}", Screen.TextsOf("Result")));
         player.Press("Result", "Result", clicks: 2);
         AssertAtRest(player);
+        tickets -= MetaTutorialManager.TutorialTargetBuildings.Sum(building => building.GetUpgradePrice(0));
         Assert.Equal((3, 3, gold, tickets, 5), (Level, Inventory.MaxReachedLevelValue, Inventory.Gold, Inventory.Ticket, Inventory.Lives));
         Assert.Contains(Screen.Find<UiText>(), text => text.Text == $"{gold}");
 

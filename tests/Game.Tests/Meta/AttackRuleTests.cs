@@ -66,11 +66,11 @@ public sealed class AttackRuleTests
     public void Shields_break_first_then_up_to_four_buildings_fall_but_none_before_the_tutorial()
     {
         using TestTown town = new(() => TestTown.SetLevels(0, 1, 1, 1, 1, 1));
-        (Inventory.MaxReachedLevel.Value, Inventory.ShieldCount, Inventory.Ticket) = (25, 3, 1000);
+        (Inventory.MaxReachedLevel.Value, Inventory.ShieldCount, Inventory.Ticket) = (5, 3, 1000);
         AttackManager.TryAttack(canTrySecondary: true, Surely);
         Assert.Empty(Data.GetActiveOpponents());
 
-        DI.Bind<IMetaTutorials>(new PassedTutorials());
+        Inventory.MaxReachedLevel.Value = 25;
         RandomCache.Seed(1);
         for (int attempt = 0; attempt < 30; attempt++)
             AttackManager.TryAttack(canTrySecondary: true, Surely);
@@ -86,7 +86,6 @@ public sealed class AttackRuleTests
         {
             Inventory.MaxReachedLevel.Value = 25;
             TestTown.SetLevels(0, 1, 1);
-            DI.Bind<IMetaTutorials>(new PassedTutorials());
             Config.Set("attack_session_start_time", TimeUtility.UnixMilliseconds - (300 * TimeSpan.MillisecondsPerHour));
         });
         Assert.Equal((2, 2), (TestTown.Buildings.GetDemolishedBuildingCount(), Data.GetRevengeTargetCount()));
@@ -142,26 +141,5 @@ public sealed class AttackRuleTests
         public RewardCategoryType CategoryType => RewardCategoryType.None;
 
         public List<Reward> GetAssignedRewards() => [];
-    }
-
-    private sealed class PassedTutorials : IMetaTutorials
-    {
-        public bool IsTutorialActive => false;
-
-        public bool CanSequenceContinue { get; set; }
-
-        public bool BlockButtonAttackButton => false;
-
-        public bool IsAutoExit => false;
-
-        public bool HasPassedTutorialLevel(MetaTutorialType type) => true;
-
-        public string GetTutorialOpponentId() => "opponent1";
-
-        public bool TryGetTutorialData(string opponentId, [NotNullWhen(true)] out TutorialTargetData? data)
-        {
-            data = null;
-            return false;
-        }
     }
 }

@@ -22,6 +22,7 @@ internal sealed class TestTown : IDisposable
     {
         TallbrookGame.Start(m_host.Host, "Town", static () => { });
         Variable.Get<IntVariable>("Int_CurrentLevel").Value = Inventory.MaxReachedLevel.Value = 3;
+        MetaTutorialManager.SetAllPlayed();
         prepare?.Invoke();
         bool isReady = false;
         Open().Forget();

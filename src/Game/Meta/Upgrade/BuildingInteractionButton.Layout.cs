@@ -34,6 +34,7 @@ public sealed partial class BuildingInteractionButton
             b.m_progressIndicatorsParent = root.AddRow(6f, new Vector2(0f, -33f));
             b.m_progressIndicatorPrefab = step;
             b.m_priceTextParent = root.AddButton("0", Hue.Green, new Vector2(184f, 104f), new Vector2(0f, -110f), "ui/ticket");
+            b.Highlightable = HighlightableButton.Add(b.m_button, b.m_priceTextParent);
             b.m_priceText = b.m_priceTextParent.Label!;
             b.m_priceText.FontSize = 42f;
             b.m_completedImage = root.AddIcon("ui/check", 104f, new Vector2(0f, -106f)).SceneObject;

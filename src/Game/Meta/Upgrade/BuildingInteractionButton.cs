@@ -26,6 +26,8 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
 
     public Button Button => m_button;
 
+    public HighlightableButton Highlightable { get; private set; } = null!;
+
     public void SetBuilding(Building building)
     {
         ResetAssignments();

@@ -37,11 +37,13 @@ public sealed class UpgradeProgressButton : Component
     /// <summary>Slides the button in and out with the others.</summary>
     public ButtonLayoutAnimator? LayoutAnimator => SceneObject.GetComponentInParent<ButtonLayoutAnimator>();
 
-    public Button Button { get; private set; } = null!;
+    public Button Button => Highlightable.Button;
+
+    public HighlightableButton Highlightable { get; private set; } = null!;
 
     public void ShowIndicatorIfCanUpgrade() => m_indicator.SetActive(
         DI.TryResolve<BuildingManager>(out BuildingManager? manager)
-        && (manager.GetProgress().Progress >= LeastProgress || IMetaTutorials.IsUpgradePlayed)
+        && (manager.GetProgress().Progress >= LeastProgress || MetaTutorialManager.IsTutorialPlayed(MetaTutorialType.Upgrade))
         && manager.CanUpgradeBuilding());
 
     public void OnButtonClicked()
@@ -86,7 +88,8 @@ public sealed class UpgradeProgressButton : Component
         button.Content!.AddIcon("ui/build", 120f, new Vector2(108f, 26f));
         Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(-138f, 64f)).Transform.Parent!;
         Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
-        return button.SceneObject.AddComponent<UpgradeProgressButton>(b => (b.Button, b.m_indicator, b.m_warningTextStartRef) = (button, mark.SceneObject, above));
+        HighlightableButton target = HighlightableButton.Add(button);
+        return button.SceneObject.AddComponent<UpgradeProgressButton>(b => (b.Highlightable, b.m_indicator, b.m_warningTextStartRef) = (target, mark.SceneObject, above));
     }
 
     protected override void OnCreated()

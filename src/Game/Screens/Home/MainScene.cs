@@ -73,6 +73,9 @@ public static class MainScene
             root, MainSequenceManager.Steps, RewardCounter.Add(bar.Gold.Icon, bar.Gold.Counter), RewardCounter.Add(bar.Tickets.Icon, bar.Tickets.Counter),
             RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton));
 
+        // The town's tutorials
+        MetaTutorialManager.Add(root, MainSequenceManager.Steps);
+
         // Daily reward
         DailyRewardManager.Add(root, MainSequenceManager.Steps);
 

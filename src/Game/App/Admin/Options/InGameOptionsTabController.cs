@@ -5,6 +5,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Meta;
 using Tallbrook.Platform;
 using Tallbrook.Screens;
 
@@ -22,13 +23,19 @@ public sealed partial class InGameOptionsTabController : Component
         .. Variables(OnPowerUpValueChanged, "Int_PowerUp_Hammer", "Int_PowerUp_Train", "Int_PowerUp_Hydrant", "Int_PowerUp_Cauldron", "Int_PowerUp_Zeplin"),
         .. Variables(null, "Bool_ShowLevelDebugButtons"),
         DebugOption.Method("Complete Level", "Game", 0, static () => GameSession.Current?.WinConditionManager.SetAllConditionsSatisfied()),
+        DebugOption.Method("Attack Player", "Meta", 0, AttackPlayer),
+        DebugOption.Method("Reset All Progress", "Meta", 0, ResetAllProgress),
         DebugOption.Method("Sign Out", "Auth", 0, SignOut),
+        DebugOption.Switch("Is Zoom Enabled", "Meta", 0, static () => Attacks is { IsZoomEnabled: true }, static value => Attacks?.IsZoomEnabled = value),
+        DebugOption.Switch(
+            "Is Attack Button Color Enabled", "Meta", 0, static () => Attacks is { IsAttackButtonColorEnabled: true }, static value => Attacks?.IsAttackButtonColorEnabled = value),
         DebugOption.Method("Fail Level", "Game", 0, FailLevel),
         DebugOption.Switch("Is Hammer Mode", "Game", 0, () => IsHammerMode, value => IsHammerMode = value),
         DebugOption.Switch("Is Gun Mode", "Game", 0, () => IsGunMode, value => IsGunMode = value),
         DebugOption.Method("CopyFcmToken", "Notifications", -1, CopyFcmToken),
         DebugOption.Method("CopyIOSToken", "Notifications", -1, static () => CopyToken("ios_remote_device_token")),
         DebugOption.Switch("ShowBoosterMenu", "Booster", 0, static () => AdminContentPopup.CanShow, AllowBoosterMenu),
+        DebugOption.Switch("Is Attack Progress Enabled", "Meta", 0, static () => AttackDataManager.AttackProgressModeEnabled, SetAttackProgressMode),
         .. CreateOptions("Disco", CreateDisco),
         .. CreateOptions("Bomb", CreateBomb),
         .. CreateOptions("Propeller", CreatePropeller),
@@ -50,6 +57,8 @@ public sealed partial class InGameOptionsTabController : Component
         }
     }
 
+    private static AttackAnimationManager? Attacks => DI.TryResolve<AttackAnimationManager>(out AttackAnimationManager? manager) ? manager : null;
+
     public static void ShowBoosterPlacementMenu() => AllowBoosterMenu(!UIStatesDbConstants.AdminContent!.Identities[0].IsOpen());
 
     private static IEnumerable<DebugOption> Variables(Action? changed, params string[] names) =>
@@ -67,6 +76,26 @@ public sealed partial class InGameOptionsTabController : Component
     {
         MoveCount = 0;
         GameSession.Current?.CompletionManager.NotifyLevelFail().Forget();
+    }
+
+    private static void AttackPlayer()
+    {
+        if (AttackManager.HasInstance())
+            AttackManager.TryAttack(canTrySecondary: true, attackChanceMultiplier: 1f);
+    }
+
+    private static void ResetAllProgress()
+    {
+        AttackManager.ResetAllProgress();
+        AttackDataManager.ResetAllProgress();
+        GlobalSave.SaveToDisk();
+    }
+
+    private static void SetAttackProgressMode(bool isEnabled)
+    {
+        Config.Set("attack_ab", isEnabled ? "attack_meter" : "attack_capped");
+        Config.Set("attack_progress_mode_enabled", isEnabled ? "1" : "0");
+        GlobalSave.SaveToDisk();
     }
 
     private static void SignOut()

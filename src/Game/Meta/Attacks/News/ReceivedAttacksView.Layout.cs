@@ -22,6 +22,8 @@ public sealed partial class ReceivedAttacksView
     private RewardFlight m_goldFlight = null!;
     private Transform m_rewardCollectTarget = null!;
 
+    public HighlightableButton AttackButtonHighlightable { get; private set; } = null!;
+
     internal static void Add(Transform parent)
     {
         SceneObject root = parent.AddScreen("News", CanvasOrder.Bars + 10, isActive: false).SceneObject;
@@ -35,7 +37,8 @@ public sealed partial class ReceivedAttacksView
         view.AddCounters(panel);
         view.m_contentParent = panel.AddRect("Attacks", new Vector2(0f, -10f), new Vector2(900f, 980f)).AddScrollList(12f).Content;
         view.m_randomOpponentView = OpponentView.AddNews(view.m_contentParent, "Choose");
-        panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(0f, -610f), "ui/attack").Clicked.Add(view.OnAttackButtonClicked);
+        view.AttackButtonHighlightable = HighlightableButton.Add(panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(0f, -610f), "ui/attack"));
+        view.AttackButtonHighlightable.Button.Clicked.Add(view.OnAttackButtonClicked);
         root.SetActive(true);
     }
 

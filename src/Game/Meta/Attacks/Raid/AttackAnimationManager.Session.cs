@@ -65,6 +65,7 @@ public sealed partial class AttackAnimationManager
         if (m_currentOpponentData.Id == AttackDataManager.CertainFailOpponentId)
             AttackDataManager.SetCertainFailOpponentUsed();
         AttackDataManager.Get().RemoveOpponent(m_currentOpponentData.Id);
+        IMetaTutorials.Current?.OnAttackCalledOff();
         await UnloadAttackScene();
     }
 

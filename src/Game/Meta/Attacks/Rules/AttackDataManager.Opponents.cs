@@ -174,7 +174,7 @@ public sealed partial class AttackDataManager
     /// <param name="isRandom">He was a stranger to the player, not the target of a revenge.</param>
     public void TryAddRecurringAttacker(string username, string cityName, bool isRandom, string opponentId)
     {
-        if (opponentId is CertainFailOpponentId or "opponent1" or "opponent2")
+        if (opponentId is CertainFailOpponentId or MetaTutorialManager.RevengeOpponentId or MetaTutorialManager.MultiplierOpponentId)
             return;
         float chance = isRandom ? m_randomAttackSaveChance : m_revengeAttackSaveChance;
         float draw = RandomCache.Next();

@@ -33,7 +33,9 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
     private bool m_isFrontFaceClicked;
     private bool m_isTutorialActive;
 
-    public Button Button { get; private set; } = null!;
+    public Button Button => HighlightableButton.Button;
+
+    public HighlightableButton HighlightableButton { get; private set; } = null!;
 
     public Building? Building { get; private set; }
 
@@ -44,7 +46,7 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
 
     public RewardCategoryType CategoryType => !m_isTutorialActive ? m_rewards.CategoryType : PaysTutorialTickets ? RewardCategoryType.Money : RewardCategoryType.Gold;
 
-    private static bool PaysTutorialTickets => DI.Resolve<AttackAnimationManager>().GetActiveOpponentId() == "opponent2";
+    private static bool PaysTutorialTickets => DI.Resolve<AttackAnimationManager>().GetActiveOpponentId() == MetaTutorialManager.MultiplierOpponentId;
 
     public List<Reward> GetAssignedRewards()
     {
@@ -165,7 +167,7 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
         RectTransform back = card.m_scaleParent.AddRect("Target", Vector2.Zero, new Vector2(LargeTarget));
         back.LocalRotation = s_turned;
         card.m_attackButtonVisual = back.AddIcon("attacks/target", SmallTarget);
-        card.Button = back.SceneObject.AddComponent<Button>();
+        card.HighlightableButton = HighlightableButton.Add(back.SceneObject.AddComponent<Button>());
         card.m_attackImageAnimation = root.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
             (a.Target, a.InValue, a.OutValue) = (card.m_attackButtonVisual.Transform, new Vector3(0.88f), Vector3.One);

@@ -39,7 +39,9 @@ public sealed partial class AttackUIManager
     private AttackMultiplierButton m_attackMultiplierButton = null!;
 
     /// <summary>Where a tutorial points at the opponent's shields.</summary>
-    public Transform ShieldPointArrowPositionIndicator => m_shieldImages[1].Transform;
+    public Transform ShieldPointArrowPositionIndicator { get; private set; } = null!;
+
+    public HighlightableButton HighlightableMultiplierButton { get; private set; } = null!;
 
     internal static void Add(Transform parent)
     {
@@ -63,6 +65,7 @@ public sealed partial class AttackUIManager
         m_userPPText = header.AddIcon("ui/medallion_teal", 170f, new Vector2(-335f, 4f)).Transform.AddText("", TextLook.Title, width: 120f);
         m_userNameText = header.AddText("", TextLook.Heading, new Vector2(90f, 52f), 640f);
         m_shieldImages = [.. Enumerable.Range(0, 3).Select(i => header.AddIcon("ui/shield", 80f, new Vector2(-170f + (i * 82f), -38f)))];
+        ShieldPointArrowPositionIndicator = m_shieldImages[1].Transform.AddRect("Arrow", new Vector2(0f, -50f), Vector2.Zero);
         m_rewardContainer = header.AddWell(new Vector2(KindPitch, 96f), new Vector2(240f, -38f));
         m_rewardIconImages = [.. Enumerable.Range(0, 3).Select(_ => m_rewardContainer.AddIcon("ui/coin", 82f))];
         m_userNameAnimation = AttackScreens.AddSlide(header, 400f);
@@ -77,6 +80,7 @@ public sealed partial class AttackUIManager
         RectTransform foot = Transform.AddRect("Foot", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, 150f);
         foot.AddRibbon("Pick a building!", Hue.Red, new Vector2(-110f, 0f), 780f);
         m_attackMultiplierButton = AttackMultiplierButton.Add(foot, new Vector2(395f, 0f));
+        HighlightableMultiplierButton = HighlightableButton.Add(m_attackMultiplierButton.Button);
         m_attackButtonAnimation = AttackScreens.AddSlide(foot, -400f);
 
         m_allWinsContainer = Transform.AddRect("All wins", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, 340f);

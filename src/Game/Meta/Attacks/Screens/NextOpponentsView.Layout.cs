@@ -26,6 +26,10 @@ public sealed partial class NextOpponentsView
     private UiText m_multiplierText = null!;
     private UiText m_attackInfoText = null!;
 
+    public HighlightableButton AttackButtonHighlightable { get; private set; } = null!;
+
+    public HighlightableButton ExitButtonHighlightable { get; private set; } = null!;
+
     internal static void Add(Transform parent)
     {
         SceneObject root = parent.AddScreen("NextOpponents", CanvasOrder.Bars + 12, isActive: false).SceneObject;
@@ -82,9 +86,11 @@ public sealed partial class NextOpponentsView
         panel.AddRibbon("Who is next?", Hue.Blue, new Vector2(0f, 535f));
         m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
         m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
-        panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)).Clicked.Add(() => ExitAndClaimAsync().Forget());
+        ExitButtonHighlightable = HighlightableButton.Add(panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)));
+        ExitButtonHighlightable.Button.Clicked.Add(() => ExitAndClaimAsync().Forget());
         m_attackButton = panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
         m_attackButton.Clicked.Add(OnAttackButtonClicked);
+        AttackButtonHighlightable = HighlightableButton.Add(m_attackButton);
 
         // Grey, but it still answers: with a warning.
         UiImage spent = panel.AddImage("ui/button_grey", new Vector2(220f, -400f), Kit.NormalButton);

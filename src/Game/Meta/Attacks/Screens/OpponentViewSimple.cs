@@ -19,7 +19,9 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
     private UiText m_ppUserNameText = null!;
     private UiText m_dayInfoText = null!;
 
-    public Button RevengeButton { get; private set; } = null!;
+    public Button RevengeButton => HighlightableButton.Button;
+
+    public HighlightableButton HighlightableButton { get; private set; } = null!;
 
     /// <summary>Until it is given somebody, the row stands for a random opponent.</summary>
     public string OpponentId { get; private set; } = AttackDataManager.RandomOpponentId;
@@ -52,7 +54,9 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         }
 
         bool canBeChosen = isRandom || data.IsAttackSuccess;
-        bool isSelected = AttackDataManager.IsSelectedOpponent(OpponentId);
+
+        // The tutorials select opponents who are on no list.
+        bool isSelected = isRandom ? !AttackDataManager.Get().IsRevengeSelected() : AttackDataManager.IsSelectedOpponent(OpponentId);
         m_selectedVisual.SetActive(canBeChosen && isSelected);
         RevengeButton.SceneObject.SetActive(canBeChosen && !isSelected);
     }
@@ -69,11 +73,11 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         UiText initial = border.Transform.AddText("?", TextLook.Label, width: 70f);
         UiText name = row.AddText("Random town", TextLook.Heading.Sized(44f), new Vector2(-75f, 24f), 420f);
         UiText age = row.AddText("Try your luck", TextLook.Small, new Vector2(-75f, -24f), 420f);
-        Button button = row.AddButton(action, Hue.Blue, Kit.SmallButton, new Vector2(285f, 4f));
+        HighlightableButton button = HighlightableButton.Add(row.AddButton(action, Hue.Blue, Kit.SmallButton, new Vector2(285f, 4f)));
         SceneObject mark = row.AddIcon("ui/check", 90f, new Vector2(285f, 4f)).SceneObject;
         T view = row.SceneObject.AddComponent<T>(v =>
-            (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.RevengeButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
-        button.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));
+            (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.HighlightableButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
+        view.RevengeButton.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));
         return view;
     }
 

@@ -79,7 +79,9 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     private int m_preLevelAttackCount;
     private bool m_isAnimationPlaying;
 
-    public Button Button { get; private set; } = null!;
+    public Button Button => HighlightableButton.Button;
+
+    public HighlightableButton HighlightableButton { get; private set; } = null!;
 
     public IconAnimator IconAnimator => m_target.Animator;
 
@@ -220,7 +222,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
         button.SceneObject.AddComponent<ReceivedAttackButton>(b =>
         {
-            (b.Button, b.m_content, b.m_countText, b.m_counter, b.m_target) = (button, content, count, counter, RewardCounter.Add(icon));
+            b.HighlightableButton = HighlightableButton.Add(button);
+            (b.m_content, b.m_countText, b.m_counter, b.m_target) = (content, count, counter, RewardCounter.Add(icon));
             (b.m_indicator, b.m_fullVfx, b.m_warningAnchor, b.RewardTypes) = (mark.SceneObject, fullVfx, above, [LevelRewardType.Attack]);
             b.RewardTargets.Add(new(LevelRewardType.Attack, b.m_target.Target));
         });

@@ -21,8 +21,6 @@ public interface IMetaTutorials
 
     static bool IsAnyActive => Current is { IsTutorialActive: true };
 
-    static bool IsUpgradePlayed => Config.Get<bool>("meta_tutorial_Upgrade_played");
-
     bool IsTutorialActive { get; }
 
     /// <summary>A tutorial clears it, and waits for a screen to set it.</summary>
@@ -40,4 +38,7 @@ public interface IMetaTutorials
     string GetTutorialOpponentId();
 
     bool TryGetTutorialData(string opponentId, [NotNullWhen(true)] out TutorialTargetData? data);
+
+    /// <summary>The opponent's town couldn't be shown; a tutorial that waits for it ends.</summary>
+    void OnAttackCalledOff();
 }

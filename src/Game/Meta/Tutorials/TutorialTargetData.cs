@@ -11,3 +11,10 @@ public sealed class TutorialTargetData : DataAsset
     [Designer]
     public List<RewardData> Rewards { get; set; } = [];
 }
+
+/// <summary>The opponents of the tutorials' attacks.</summary>
+public sealed class MetaTutorialData : DataAsset
+{
+    [Designer]
+    public TutorialTargetData[] Targets { get; set; } = [];
+}
