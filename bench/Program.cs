@@ -1,6 +1,7 @@
 using System.Globalization;
 using BenchmarkDotNet.Running;
 using Tallbrook.Bench;
+using Tallbrook.Player;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 switch (args)
@@ -33,6 +34,8 @@ switch (args)
         return PlayBench.Run(seed, count, first, last) ? 0 : 1;
     case [PlayBench.PartCommand, .. string[] rest] when ParseAll(rest) is [int seed, int first, int last]:
         return PlayBench.RunPart(seed, first, last) ? 0 : 1;
+    case ["life", string seed, string level, .. string[] words] when ParseAll([seed, level]) is [int first, int last] && LifeBench.TryParse(words, out Temper temper, out CloudState cloud):
+        return LifeBench.Run(first, last, temper, cloud) ? 0 : 1;
     case ["code", .. string[] filter]:
         BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmarks).Assembly).Run(["--filter", .. filter.DefaultIfEmpty("*")]);
         return 0;
@@ -47,6 +50,8 @@ switch (args)
                    bench levels A B N      plays the levels A to B N times each and prints how often a good player wins;
                                            the league's levels are numbered on from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
+                   bench life SEED N [thrifty] [silent|off]
+                                           lives through the game up to level N and prints faults, screens and the economy's figures
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);
         return 2;

@@ -20,25 +20,31 @@ namespace Tallbrook.Player;
 /// </summary>
 public sealed class GamePlayer : IDisposable, ILogSink
 {
-    private const double FrameSeconds = 1 / 30.0;
     private const double PatienceSeconds = 30;
     private const double LongestLevelSeconds = 900;
 
     /// <summary>The game logs it as an error.</summary>
     private const string LostLevelMessage = "Level Failed";
 
-    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
-    private readonly SteppedTime m_time = new();
+    private readonly Machine m_machine;
+    private readonly string m_folder;
+    private readonly SteppedTime m_time;
     private readonly Random m_random;
 
     /// <summary>Starts the game for the first time.</summary>
     /// <param name="prepare">Runs before the first frame, for example to give the player a past.</param>
-    public GamePlayer(int seed = 1, Action? prepare = null)
+    public GamePlayer(int seed = 1, Action? prepare = null, Machine? machine = null)
     {
+        m_machine = machine ?? new Machine();
+        m_folder = m_machine.DataFolder ?? Directory.CreateTempSubdirectory("tallbrook-").FullName;
+        m_time = new SteppedTime(m_machine.Date);
         m_random = new Random(seed);
         EngineLog.AddSink(this);
         Start(prepare);
     }
+
+    /// <summary>Raised after each frame.</summary>
+    public event Action? Stepped;
 
     public EngineHost Host { get; private set; } = null!;
 
@@ -69,16 +75,28 @@ public sealed class GamePlayer : IDisposable, ILogSink
         Start(prepare);
     }
 
+    /// <summary>Minimises the window for a while.</summary>
+    public void Pause(TimeSpan away)
+    {
+        Host.SetFocus(false);
+        Host.SetPaused(true);
+        m_time.Advance(away);
+        Host.SetPaused(false);
+        Host.SetFocus(true);
+        Step();
+    }
+
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)
         {
-            m_time.Advance(FrameSeconds);
+            m_time.Advance(m_machine.FrameSeconds);
             Host.Step();
+            Stepped?.Invoke();
         }
     }
 
-    public void Wait(double seconds) => Step((int)Math.Ceiling(seconds / FrameSeconds));
+    public void Wait(double seconds) => Step((int)Math.Ceiling(seconds / m_machine.FrameSeconds));
 
     /// <param name="meanwhile">Runs each time that the condition doesn't hold.</param>
     public void WaitFor(string what, Func<bool> condition, Action? meanwhile = null, double seconds = PatienceSeconds)
@@ -213,7 +231,8 @@ public sealed class GamePlayer : IDisposable, ILogSink
     {
         Host.Dispose();
         EngineLog.RemoveSink(this);
-        m_folder.Delete(recursive: true);
+        if (m_machine.DataFolder is null)
+            Directory.Delete(m_folder, recursive: true);
     }
 
     private static ScreenButton? FindPlayButton() =>
@@ -221,7 +240,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     private void Start(Action? prepare)
     {
-        Host = new EngineHost(new HeadlessPlatform(m_folder.FullName) { Time = m_time });
+        Host = m_machine.SwitchOn(m_folder, m_time);
         TallbrookGame.Start(Host);
         RandomCache.Seed(m_random.Next());
         prepare?.Invoke();

@@ -5,6 +5,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
+using Tallbrook.Screens;
 
 namespace Tallbrook.Player;
 
@@ -41,6 +42,12 @@ public static class Screen
         }
     }
 
+    /// <summary>The names of the screens that the last picture shows, from back to front.</summary>
+    public static IEnumerable<string> Shown => EngineHost.Current.Ui.VisibleCanvases.SelectMany(static canvas => NamesOf(canvas, includeHidden: false));
+
+    /// <summary>The names of all screens that have been built.</summary>
+    public static IEnumerable<string> Built => Find<Canvas>(includeInactive: true).SelectMany(static canvas => NamesOf(canvas, includeHidden: true));
+
     public static bool IsOpen(string stateName) => UIStateManager.HasInstance()
         && (UIStates.Instance.GetState(stateName) ?? Find<Popup>().Find(popup => popup.State?.VariableName == stateName)?.State) is { } state
         && state.Identities.Exists(static identity => identity.IsOpen());
@@ -51,13 +58,27 @@ public static class Screen
         where text.SceneObject.GetComponentInParent<Canvas>() is { Enabled: true } canvas && canvas.SceneObject.Name == screen
         select text.Text;
 
-    /// <summary>All components of the class on objects that are switched on.</summary>
-    public static List<T> Find<T>()
+    /// <summary>All components of the class on objects that are switched on, or on all.</summary>
+    public static List<T> Find<T>(bool includeInactive = false)
         where T : class
     {
         List<T> found = [];
-        EngineHost.Current.World.FindAll(found);
+        EngineHost.Current.World.FindAll(found, includeInactive);
         return found;
+    }
+
+    /// <summary>A screen is a canvas that lies in no other, or a page of the home screen.</summary>
+    private static IEnumerable<string> NamesOf(Canvas canvas, bool includeHidden)
+    {
+        if (canvas.SceneObject.GetComponent<MainMenuPageController>() is { } pager)
+            return includeHidden ? pager.Canvases.Select(static page => page.SceneObject.Name) : [pager.Canvases[pager.SelectedIndex].SceneObject.Name];
+        for (Transform? above = canvas.Transform.Parent; above is not null; above = above.Parent)
+        {
+            if (above.SceneObject.GetComponent<Canvas>() is not null)
+                return [];
+        }
+
+        return [canvas.SceneObject.Name];
     }
 
     private static bool TryReach(Button button, out Vector2 pixel)

@@ -25,6 +25,9 @@ public sealed class UiSystem
     /// <summary>Whether the present press has become a drag. Still true in the click that ends it.</summary>
     public bool IsDragging { get; private set; }
 
+    /// <summary>The canvases of which the last picture shows something, from back to front.</summary>
+    public IEnumerable<Canvas> VisibleCanvases => PaintedCanvases.Where(static canvas => canvas.Items.Any(static item => item.Alpha > 0f));
+
     /// <summary>Every canvas that was ever active.</summary>
     internal List<Canvas> Canvases { get; } = [];
 

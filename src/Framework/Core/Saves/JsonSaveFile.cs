@@ -31,6 +31,9 @@ public sealed partial class JsonSaveFile : IDisposable
         m_disk = disk;
     }
 
+    /// <summary>Raised right before each write; the disk still holds the one before it.</summary>
+    public event Action? Saving;
+
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether there is something that the disk doesn't have yet.</summary>
@@ -136,6 +139,7 @@ public sealed partial class JsonSaveFile : IDisposable
             return;
         }
 
+        Saving?.Invoke();
         WriteJson();
         IsDirty = false;
         try

@@ -17,7 +17,7 @@ public sealed partial class LoadingScreen
     public static LoadingScreen Add(Transform parent, Camera camera)
     {
         SceneObject node = new("LoadingScreen", parent);
-        Canvas canvas = UiParts.AddCanvas("Canvas", camera, node.Transform);
+        Canvas canvas = UiParts.AddCanvas("Loading", camera, node.Transform);
         canvas.SortingOrder = SortingOrder;
         Material mask = new(Shaders.Iris);
         SceneObject[] pictures = [.. s_pictures.Select(name => LoadingParts.AddPicture(canvas.Transform, "backgrounds/" + name, mask).SceneObject)];

@@ -27,7 +27,7 @@ public sealed partial class UpgradableAreaUnlockAnimation
         SceneObject root = new("Unlock", parent);
         return root.AddComponent<UpgradableAreaUnlockAnimation>(a =>
         {
-            a.AddScreen(root.Transform.AddScreen("Screen", Order, isActive: false));
+            a.AddScreen(root.Transform.AddScreen("Area unlock", Order, isActive: false));
             SceneObject burst = new("Burst", root.Transform);
             burst.Transform.LocalScale = new Vector3(2f);
             a.m_lockParticle = ParticleSystem.Add(burst, EngineHost.Current.Assets.Get<ParticleEffect>("effects/confetti"), GameLayers.MainCanvas, Order + 1);

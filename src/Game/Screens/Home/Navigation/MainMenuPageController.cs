@@ -17,6 +17,8 @@ public sealed class MainMenuPageController : Component
 
     private const float PageWidth = Canvas.ReferenceWidth;
 
+    private static readonly string[] s_pageNames = ["Shop page", "Ranks page", "Home page", "Teams page", "World page"];
+
     private RectTransform m_root = null!;
     private TweenHandle m_tweenHandle;
 
@@ -42,7 +44,7 @@ public sealed class MainMenuPageController : Component
         RectTransform root = canvas.Transform.AddArea("Row");
         Canvas[] pages = [.. Enumerable.Range(0, PageCount).Select(index =>
         {
-            RectTransform page = root.AddArea($"Page {index}");
+            RectTransform page = root.AddArea(s_pageNames[index]);
             page.AnchoredPosition = new Vector2((index - HomePage) * PageWidth, 0f);
             return page.SceneObject.AddComponent<Canvas>();
         })];

@@ -23,6 +23,8 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     private Feedback m_feedbackOnVisible = null!;
     private int m_failCountInSession = -1;
 
+    public int FirstPrice => m_addMovesCosts[0];
+
     protected override int Price => m_addMovesCosts[m_failCountInSession];
 
     public static AddMovesPopup Add(Transform parent)

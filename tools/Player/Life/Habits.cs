@@ -1,0 +1,112 @@
+using Tallbrook.App;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.PowerUps;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
+using Tallbrook.Meta;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Player;
+
+/// <summary>
+/// What a sensible player does with whatever is in front of him: he plays, takes what he is given, builds what he can afford and
+/// closes the rest. A screen that he doesn't know needs no rule here, as long as its buttons lead out of it.
+/// </summary>
+internal sealed class Habits(GamePlayer player, Random random)
+{
+    private const double RetryShare = 0.6;
+
+    private static readonly string[] s_gifts = ["Claim", "Collect", "Revenge"];
+
+    /// <summary>Their buttons are there all through a level.</summary>
+    private static readonly string[] s_besideBoard = ["Hud", "Settings"];
+
+    private readonly GoodPlay m_style = new();
+
+    /// <summary>Whether he has a life to play with.</summary>
+    public static bool CanPlay => UserInventory.Default.Lives > 0;
+
+    /// <summary>The building that he would work on next, if he has the tickets. Ruins come first.</summary>
+    public static Building? FindWork()
+    {
+        if (!UpgradeProgressButton.IsPassedTutorialLevel || !DI.TryResolve(out BuildingManager? town))
+            return null;
+        return Screen.Find<Building>().Where(building => town!.GetBuilding(building.Details.Order) == building)
+            .Where(building => town!.HasDemolishedBuilding() ? building.RepairActivity.CanExecute() : building.UpgradeActivity.CanExecute())
+            .MinBy(static building => building.UpgradeActivity.GetUpgradePrice());
+    }
+
+    /// <summary>Does one thing, or nothing if there is only to wait.</summary>
+    public void Act()
+    {
+        if (GameSession.Current is { IsInitialized: true, IsActive: true } session && !Screen.OpenStates.Any() && TryPlay(session))
+            return;
+        ScreenButton[] buttons = [.. Screen.Buttons];
+        if (buttons.Length == 0)
+            player.Click(player.Host.View.Size / 2f);
+        else if (Choose(buttons) is { } button)
+            player.Click(button.Pixel);
+    }
+
+    private static ScreenButton? Find(ScreenButton[] buttons, Func<ScreenButton, bool> isWanted) => buttons.Where(isWanted).Cast<ScreenButton?>().FirstOrDefault();
+
+    private static ScreenButton? Find(ScreenButton[] buttons, string screen, string name) => Find(buttons, b => b.Screen == screen && b.Name == name);
+
+    private static ScreenButton? FindCard(ScreenButton[] buttons, Building? building)
+    {
+        Button? card = building is null ? null : DI.Resolve<UpgradeProgressView>().GetInteractableBuildingButton(building.Details).Button;
+        return Find(buttons, button => button.Button == card);
+    }
+
+    private static bool CanAfford(ScreenButton offer) => int.TryParse(((SoundingButton)offer.Button).Label!.Text, out int price) && price <= UserInventory.Default.Gold;
+
+    /// <returns>False if something lies over the board.</returns>
+    private bool TryPlay(GameSession session)
+    {
+        if (TutorialPlay.Leads(session, out Gesture? asked))
+            asked?.Make(1, player.Step);
+        else if (session.CompletionManager.AreGoalsDone)
+            player.Click(player.Host.View.Size / 2f);
+        else if (session.GetSystem<PowerUpManager>()!.ActivePowerUp is not null)
+            ToolPlay.Choose(session, random)?.Make(1, player.Step);
+        else if (player.IsInLevel)
+            m_style.Choose(session, random)?.Make(1, player.Step);
+        else
+            return session.InputManager.InputEnabled;
+        return true;
+    }
+
+    private ScreenButton? Choose(ScreenButton[] buttons)
+    {
+        if (ScenePrefabManager.IsEnabled(GameScenes.Board) && Array.TrueForAll(buttons, static b => s_besideBoard.Contains(b.Screen)))
+            return Find(buttons, "Settings", "leave") is null ? null : Find(buttons, "Settings", "gear");
+        return ChooseWhatHeWants(buttons)
+            ?? Find(buttons, static button => s_gifts.Contains(button.Name))
+            ?? Find(buttons, static button => button.Button.AnswersEscape)
+            ?? ChooseWayHome(buttons);
+    }
+
+    private ScreenButton? ChooseWhatHeWants(ScreenButton[] buttons)
+    {
+        if (Find(buttons, "AddMoves", "Buy") is { } moves && CanAfford(moves))
+            return moves;
+        if (Find(buttons, "TryAgain", "Try again") is { } retry && CanPlay && random.NextDouble() < RetryShare)
+            return retry;
+        if (Find(buttons, "PreLevel", "Play") is { } play && CanPlay)
+            return play;
+        if (Find(buttons, "NextOpponents", "Attack") is { } attack)
+            return attack;
+        return buttons.Any(static button => button.Screen == "Upgrade") ? FindCard(buttons, FindWork()) : null;
+    }
+
+    /// <summary>A tutorial leaves him no button but the one that it wants.</summary>
+    private ScreenButton? ChooseWayHome(ScreenButton[] buttons)
+    {
+        if (Find(buttons, "Navigation bar", "Shop") is null)
+            return buttons[random.Next(buttons.Length)];
+        return Screen.Find<MainMenuPageController>()[0].SelectedIndex == MainMenuPageController.HomePage ? null : Find(buttons, "Navigation bar", "Home");
+    }
+}

@@ -1,0 +1,202 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Meta;
+
+namespace Tallbrook.Player;
+
+public enum Temper
+{
+    /// <summary>Tries every button, clicks twice, and closes the window in the middle of things.</summary>
+    Curious,
+
+    /// <summary>Only plays, builds and claims; he takes nothing from the shop.</summary>
+    Thrifty,
+}
+
+/// <summary>
+/// A player's life in the real game: sittings of a few levels, with errands at home between them and hours away after them. It notes
+/// what is logged, what doesn't add up, and every screen that has no way on.
+/// </summary>
+public sealed class Life : IDisposable
+{
+    private const double GlanceSeconds = 0.2;
+    private const double RestSeconds = 0.4;
+    private const double PatienceSeconds = 30;
+    private const double LongestOutingSeconds = 3600;
+    private const int MostTurnsWithoutWin = 300;
+    private const int MostFaults = 20;
+
+    // How often a curious player does it, for each glance at a screen. The board gets many more glances than the others.
+    private const double WhimShare = 0.06;
+    private const double WhimShareOnBoard = 0.004;
+    private const double QuitShare = 0.0004;
+
+    private readonly Temper m_temper;
+    private readonly Random m_random;
+    private readonly Habits m_habits;
+    private readonly Whims m_whims;
+    private readonly Ledger m_ledger;
+    private readonly Action? m_started;
+    private readonly Queue<Action> m_errands = [];
+    private int m_whimsLeft;
+    private int m_triesLeft;
+
+    /// <param name="started">Runs at each start of the game, before its first frame.</param>
+    public Life(int seed, Temper temper, Machine machine, Action? started = null)
+    {
+        (m_temper, m_random, m_started) = (temper, new Random(seed), started);
+        m_ledger = new Ledger(Note);
+        Player = new GamePlayer(seed, Open, machine);
+        (m_habits, m_whims) = (new Habits(Player, m_random), new Whims(Player, m_random));
+        m_triesLeft = m_random.Next(8, 13);
+    }
+
+    public GamePlayer Player { get; }
+
+    public LifeFigures Figures { get; } = new();
+
+    public ScreenLog Screens { get; } = new();
+
+    public List<string> Faults { get; } = [];
+
+    private double Now => Player.Host.Clock.Time;
+
+    /// <summary>Goes on until that level is won, or too much has gone wrong.</summary>
+    public void LiveThrough(int lastLevel)
+    {
+        for (int idleTurns = 0; Faults.Count < MostFaults; idleTurns++)
+        {
+            int wins = Figures.Wins;
+            ComeHome();
+            idleTurns = Figures.Wins == wins ? idleTurns : 0;
+            if (idleTurns > MostTurnsWithoutWin)
+                Note("The player gets no further.");
+            if (Figures.Level > lastLevel || idleTurns > MostTurnsWithoutWin)
+                break;
+            SetOut();
+        }
+
+        Screens.Survey();
+    }
+
+    /// <summary>Deals with all that comes, levels too, until the home screen rests. Where he is stuck, he starts the game again.</summary>
+    public void ComeHome()
+    {
+        (string Sight, double Since) last = ("", Now);
+        (double start, double restSince) = (Now, Now);
+        while (Now - restSince < RestSeconds && Faults.Count < MostFaults)
+        {
+            string sight = Look();
+            last = sight == last.Sight ? last : (sight, Now);
+            bool isAtHome = m_whimsLeft == 0 && Player.IsAtHome;
+            bool isStuck = Now - last.Since > PatienceSeconds || Now - start > LongestOutingSeconds;
+            if (isStuck)
+                Note($"There is no way on from {sight}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join(' ', FindLeftovers())}");
+            if (isStuck || IsMoved(QuitShare))
+            {
+                Player.Restart(TimeSpan.FromMinutes(1), Open);
+                (last, start, restSince) = (("", Now), Now, Now);
+                continue;
+            }
+
+            if (!isAtHome)
+                Act();
+            Player.Wait(GlanceSeconds);
+            restSince = isAtHome && Player.IsAtHome && !FindLeftovers().Any() ? restSince : Now;
+        }
+
+        m_ledger.Balance();
+        Figures.ArriveHome();
+    }
+
+    public void Dispose() => Player.Dispose();
+
+    /// <summary>News and events line up in the columns at the sides.</summary>
+    private static bool IsMedallion(ScreenButton button) => button.Button.SceneObject.GetComponentInParent<VerticalLayoutGroup>() is not null;
+
+    private void Open()
+    {
+        m_started?.Invoke();
+        m_ledger.Open();
+        Figures.Open();
+    }
+
+    private void Note(string fault) => Faults.Add($"Level {Figures.Level}, {EngineHost.Current.Platform.Time.GetUtcNow():yyyy-MM-dd HH:mm:ss}: {fault}");
+
+    private bool IsMoved(double share) => m_temper == Temper.Curious && m_random.NextDouble() < share;
+
+    private IEnumerable<string> FindLeftovers() => Player.IsAtHome ? Player.FindLeftovers().Concat(Ledger.FindStaleCounters()) : [];
+
+    /// <returns>A text that changes whenever the player gets on.</returns>
+    private string Look()
+    {
+        string[] shown = [.. ScreenLog.Shown];
+        Screens.Look(shown);
+        Figures.Look(shown.Where(static name => name is not ("Home page" or "Result" or "PreLevel" or "Loading" or "Hud" or "Settings")));
+        Player.Faults.ForEach(logged => Note($"{logged} (on {string.Join(", ", shown)})"));
+        Player.Faults.Clear();
+        return $"{string.Join(", ", shown)} (move {GameSession.Current?.MoveCounter?.MovesUsed ?? 0}, {Holdings.Now})";
+    }
+
+    private void Act()
+    {
+        if (m_whimsLeft == 0 && IsMoved(GameSession.Current is null || Screen.OpenStates.Any() ? WhimShare : WhimShareOnBoard))
+            m_whimsLeft = m_random.Next(1, 4);
+        if (m_whimsLeft == 0)
+        {
+            m_habits.Act();
+            return;
+        }
+
+        m_whimsLeft--;
+        m_whims.Follow();
+        Player.Wait(m_random.NextDouble());
+    }
+
+    /// <summary>Begins the next thing from the home screen.</summary>
+    private void SetOut()
+    {
+        if (m_errands.TryDequeue(out Action? errand))
+        {
+            errand();
+        }
+        else if (m_triesLeft-- > 0 && (Habits.CanPlay || IsMoved(0.5)))
+        {
+            Press(static button => button is { Screen: "Play wheel", Name: "Play" });
+            PlanErrands();
+        }
+        else
+        {
+            GoAway();
+        }
+    }
+
+    private void Press(Func<ScreenButton, bool> isWanted)
+    {
+        foreach (ScreenButton button in Screen.Buttons.Where(isWanted).Take(1).ToArray())
+            Player.Click(button.Pixel);
+    }
+
+    /// <summary>For when he is back from the level; each is skipped if there is nothing to it by then.</summary>
+    private void PlanErrands()
+    {
+        m_errands.Enqueue(() => Press(static button => button.Name == "Attack" && AttackManager.IsUnlocked && AttackManager.CanAttack()));
+        foreach (string name in Screen.Buttons.Where(IsMedallion).Select(static button => button.Name).Where(_ => m_random.Next(3) == 0))
+            m_errands.Enqueue(() => Press(button => button.Name == name));
+        m_errands.Enqueue(() => Press(static button => button.Name == "Upgrade" && Habits.FindWork() is not null));
+        if (IsMoved(0.4))
+            m_errands.Enqueue(() => m_whimsLeft = m_random.Next(2, 9));
+    }
+
+    private void GoAway()
+    {
+        Screens.Survey();
+        m_triesLeft = m_random.Next(2, 7);
+        TimeSpan away = TimeSpan.FromHours(m_random.Next(20) == 0 ? m_random.Next(48, 120) : 1 + (24 * m_random.NextDouble()));
+        if (m_random.Next(4) == 0)
+            Player.Pause(away);
+        else
+            Player.Restart(away, Open);
+    }
+}

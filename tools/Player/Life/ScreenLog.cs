@@ -1,0 +1,28 @@
+namespace Tallbrook.Player;
+
+/// <summary>Which of the game's screens the player has seen.</summary>
+public sealed class ScreenLog
+{
+    /// <summary>They lie over other screens, and are none themselves.</summary>
+    private static readonly string[] s_veils = ["Blocker", "Counters", "Overlay", "SceneFade", "WarningText", "Navigation bar"];
+
+    private static readonly string[] s_forDevelopers = ["Admin", "Debug", "ResetProgress", "Social"];
+
+    private readonly SortedSet<string> m_built = new(StringComparer.Ordinal);
+    private readonly SortedSet<string> m_seen = new(StringComparer.Ordinal);
+
+    /// <summary>From back to front.</summary>
+    public static IEnumerable<string> Shown => Screen.Shown.Where(IsForPlayers);
+
+    public IReadOnlySet<string> Seen => m_seen;
+
+    public IEnumerable<string> Missed => m_built.Except(m_seen);
+
+    internal void Look(IEnumerable<string> shown) => m_seen.UnionWith(shown);
+
+    /// <summary>Learns of the screens that are there and hidden.</summary>
+    internal void Survey() => m_built.UnionWith(Screen.Built.Where(IsForPlayers));
+
+    private static bool IsForPlayers(string screen) =>
+        !s_veils.Contains(screen) && !s_forDevelopers.Any(tool => screen.StartsWith(tool, StringComparison.Ordinal));
+}
