@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tallbrook.App;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -6,6 +5,7 @@ using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
+using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
 
@@ -120,10 +120,8 @@ internal sealed class BoardBench : IDisposable
     private Frame Step()
     {
         m_platform.Time.Advance(FrameSeconds);
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
-        long start = Stopwatch.GetTimestamp();
-        m_host.Step();
-        return new Frame(Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes, m_device.DrawCount);
+        FrameCost cost = FrameCost.OfNext(m_host);
+        return new Frame(cost.Milliseconds, cost.Bytes, m_device.DrawCount);
     }
 
     private readonly record struct Frame(double Milliseconds, long Bytes, int DrawCount);

@@ -16,6 +16,14 @@ internal static class OtherProcesses
         return runs.Count(run => !run.Result.IsWell);
     }
 
+    /// <summary>Starts this program once more; what it prints is for the caller to read.</summary>
+    public static Process Start(string[] arguments)
+    {
+        string host = Environment.ProcessPath!;
+        string[] program = Path.GetFileNameWithoutExtension(host) == "dotnet" ? [typeof(OtherProcesses).Assembly.Location] : [];
+        return Process.Start(new ProcessStartInfo(host, [.. program, .. arguments]) { RedirectStandardOutput = true })!;
+    }
+
     /// <summary>Cuts a range into parts of nearly equal length.</summary>
     public static IEnumerable<(int First, int Last)> Split(int first, int last, int partCount)
     {
@@ -29,9 +37,7 @@ internal static class OtherProcesses
         await cores.WaitAsync();
         try
         {
-            string host = Environment.ProcessPath!;
-            string[] program = Path.GetFileNameWithoutExtension(host) == "dotnet" ? [typeof(OtherProcesses).Assembly.Location] : [];
-            using Process process = Process.Start(new ProcessStartInfo(host, [.. program, .. arguments]) { RedirectStandardOutput = true })!;
+            using Process process = Start(arguments);
             string output = await process.StandardOutput.ReadToEndAsync();
             await process.WaitForExitAsync();
             return (output, process.ExitCode == 0);

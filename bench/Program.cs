@@ -36,6 +36,26 @@ switch (args)
         return PlayBench.RunPart(seed, first, last) ? 0 : 1;
     case ["life", string seed, string level, .. string[] words] when ParseAll([seed, level]) is [int first, int last] && LifeBench.TryParse(words, out Temper temper, out CloudState cloud):
         return LifeBench.Run(first, last, temper, cloud) ? 0 : 1;
+    case ["tour", string folder]:
+        return TourBench.Run(folder, 720, 1280) ? 0 : 1;
+    case ["tour", string folder, string size] when ParseAll(size.Split('x')) is [> 0 and int width, > 0 and int height]:
+        return TourBench.Run(folder, width, height) ? 0 : 1;
+    case ["kills", string count] when TryParse(count, out int countValue):
+        return KillBench.Run(countValue) ? 0 : 1;
+    case [KillBench.PartCommand, string folder, string seed] when TryParse(seed, out int seedValue):
+        KilledLife.Run(folder, seedValue);
+        return 0;
+    case ["screens"]:
+        ScreenBench.Run();
+        return 0;
+    case ["start"]:
+        return StartBench.Run() ? 0 : 1;
+    case [StartBench.PartCommand, string folder]:
+        StartBench.RunPart(folder);
+        return 0;
+    case ["memory", string level] when TryParse(level, out int last):
+        MemoryBench.Run(last);
+        return 0;
     case ["code", .. string[] filter]:
         BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmarks).Assembly).Run(["--filter", .. filter.DefaultIfEmpty("*")]);
         return 0;
@@ -52,6 +72,11 @@ switch (args)
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
                    bench life SEED N [thrifty] [silent|off]
                                            lives through the game up to level N and prints faults, screens and the economy's figures
+                   bench tour FOLDER [WxH] saves a picture of every screen that a life leads to
+                   bench kills N           kills a life N times, starts it again and checks what is left
+                   bench screens           time, draws and allocations of every screen
+                   bench start             from the start to the home screen and to a level, in a window
+                   bench memory N          the size of the process during N levels
                    bench code [FILTER]     measures pieces of the engine by themselves
             """);
         return 2;

@@ -44,7 +44,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
     }
 
     /// <summary>Raised after each frame.</summary>
-    public event Action? Stepped;
+    public event Action<FrameCost>? Stepped;
 
     public EngineHost Host { get; private set; } = null!;
 
@@ -91,8 +91,8 @@ public sealed class GamePlayer : IDisposable, ILogSink
         for (int i = 0; i < frames; i++)
         {
             m_time.Advance(m_machine.FrameSeconds);
-            Host.Step();
-            Stepped?.Invoke();
+            FrameCost cost = FrameCost.OfNext(Host);
+            Stepped?.Invoke(cost);
         }
     }
 
@@ -223,7 +223,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     public void Write(in LogEntry entry)
     {
-        if (entry.Level >= LogLevel.Warning && entry.Message != LostLevelMessage)
+        if (entry.Level >= LogLevel.Warning && entry.Message != LostLevelMessage && !m_machine.Explains(entry))
             Faults.Add($"{entry.Message} {entry.Exception}".Trim());
     }
 

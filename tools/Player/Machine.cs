@@ -19,6 +19,11 @@ public enum CloudState
 /// <summary>What a <see cref="GamePlayer"/> plays on.</summary>
 public sealed record Machine
 {
+    private static readonly string[] s_cloudComplaints =
+    [
+        "Failed to check and fix Firebase dependencies", "Firebase.CheckAndFixDeps timed out", "is not ready after timeout", "Push messaging isn't available yet",
+    ];
+
     /// <summary>It stays when the player has gone. Without it he has an empty one of his own.</summary>
     public string? DataFolder { get; init; }
 
@@ -34,6 +39,9 @@ public sealed record Machine
 
     /// <summary>Asked at each start of the game.</summary>
     public Func<IGraphicsDevice> CreateDevice { get; init; } = static () => new RecordingDevice();
+
+    /// <summary>Whether the entry is what the game has to say of a cloud that is away.</summary>
+    internal bool Explains(LogEntry entry) => Cloud is CloudState.Silent or CloudState.Off && s_cloudComplaints.Any(entry.Message.Contains);
 
     internal EngineHost SwitchOn(string dataFolder, SteppedTime time)
     {

@@ -4,6 +4,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Screens;
 
@@ -67,14 +68,14 @@ public static class Screen
         return found;
     }
 
-    /// <summary>A screen is a canvas that lies in no other, or a page of the home screen.</summary>
+    /// <summary>A screen is a canvas that lies in no other and in no pool, or a page of the home screen.</summary>
     private static IEnumerable<string> NamesOf(Canvas canvas, bool includeHidden)
     {
         if (canvas.SceneObject.GetComponent<MainMenuPageController>() is { } pager)
             return includeHidden ? pager.Canvases.Select(static page => page.SceneObject.Name) : [pager.Canvases[pager.SelectedIndex].SceneObject.Name];
-        for (Transform? above = canvas.Transform.Parent; above is not null; above = above.Parent)
+        for (Transform? node = canvas.Transform; node is not null; node = node.Parent)
         {
-            if (above.SceneObject.GetComponent<Canvas>() is not null)
+            if (node.SceneObject.GetComponent<PoolObject>() is not null || (node != canvas.Transform && node.SceneObject.GetComponent<Canvas>() is not null))
                 return [];
         }
 

@@ -18,13 +18,21 @@ namespace Tallbrook.Player;
 internal sealed class Habits(GamePlayer player, Random random)
 {
     private const double RetryShare = 0.6;
+    private const double BadDayRetryShare = 0.8;
+
+    /// <summary>For each move on a bad day.</summary>
+    private const double GiveUpShare = 0.03;
 
     private static readonly string[] s_gifts = ["Claim", "Collect", "Revenge"];
 
     /// <summary>Their buttons are there all through a level.</summary>
     private static readonly string[] s_besideBoard = ["Hud", "Settings"];
 
-    private readonly GoodPlay m_style = new();
+    private readonly GoodPlay m_goodPlay = new();
+    private readonly PoorPlay m_poorPlay = new();
+
+    /// <summary>Then he plays badly, buys no moves, gives up now and then, and tries until his lives are gone.</summary>
+    public bool HasBadDay { get; set; }
 
     /// <summary>Whether he has a life to play with.</summary>
     public static bool CanPlay => UserInventory.Default.Lives > 0;
@@ -57,8 +65,10 @@ internal sealed class Habits(GamePlayer player, Random random)
 
     private static ScreenButton? FindCard(ScreenButton[] buttons, Building? building)
     {
-        Button? card = building is null ? null : DI.Resolve<UpgradeProgressView>().GetInteractableBuildingButton(building.Details).Button;
-        return Find(buttons, button => button.Button == card);
+        if (building is null)
+            return null;
+        int index = Array.IndexOf(DI.Resolve<BuildingManager>().City!.Buildings, building.Details);
+        return Find(buttons, button => button.Button == DI.Resolve<UpgradeProgressView>().BuildingInteractionButtons[index].Button);
     }
 
     private static bool CanAfford(ScreenButton offer) => int.TryParse(((SoundingButton)offer.Button).Label!.Text, out int price) && price <= UserInventory.Default.Gold;
@@ -72,8 +82,10 @@ internal sealed class Habits(GamePlayer player, Random random)
             player.Click(player.Host.View.Size / 2f);
         else if (session.GetSystem<PowerUpManager>()!.ActivePowerUp is not null)
             ToolPlay.Choose(session, random)?.Make(1, player.Step);
+        else if (player.IsInLevel && HasBadDay && random.NextDouble() < GiveUpShare && Find([.. Screen.Buttons], "Settings", "gear") is { } gear)
+            player.Click(gear.Pixel);
         else if (player.IsInLevel)
-            m_style.Choose(session, random)?.Make(1, player.Step);
+            (HasBadDay ? m_poorPlay.Choose(session, random) : m_goodPlay.Choose(session, random))?.Make(1, player.Step);
         else
             return session.InputManager.InputEnabled;
         return true;
@@ -82,7 +94,7 @@ internal sealed class Habits(GamePlayer player, Random random)
     private ScreenButton? Choose(ScreenButton[] buttons)
     {
         if (ScenePrefabManager.IsEnabled(GameScenes.Board) && Array.TrueForAll(buttons, static b => s_besideBoard.Contains(b.Screen)))
-            return Find(buttons, "Settings", "leave") is null ? null : Find(buttons, "Settings", "gear");
+            return Find(buttons, "Settings", "leave") is null ? null : Find(buttons, "Settings", HasBadDay ? "leave" : "gear");
         return ChooseWhatHeWants(buttons)
             ?? Find(buttons, static button => s_gifts.Contains(button.Name))
             ?? Find(buttons, static button => button.Button.AnswersEscape)
@@ -91,12 +103,14 @@ internal sealed class Habits(GamePlayer player, Random random)
 
     private ScreenButton? ChooseWhatHeWants(ScreenButton[] buttons)
     {
-        if (Find(buttons, "AddMoves", "Buy") is { } moves && CanAfford(moves))
+        if (Find(buttons, "AddMoves", "Buy") is { } moves && !HasBadDay && CanAfford(moves))
             return moves;
-        if (Find(buttons, "TryAgain", "Try again") is { } retry && CanPlay && random.NextDouble() < RetryShare)
+        if (Find(buttons, "TryAgain", "Try again") is { } retry && (CanPlay || HasBadDay) && random.NextDouble() < (HasBadDay ? BadDayRetryShare : RetryShare))
             return retry;
-        if (Find(buttons, "PreLevel", "Play") is { } play && CanPlay)
+        if (Find(buttons, "PreLevel", "Play") is { } play && (CanPlay || random.Next(2) == 0))
             return play;
+        if (HasBadDay && Find(buttons, static button => button.Name is "Leave" or "Give up") is { } leave)
+            return leave;
         if (Find(buttons, "NextOpponents", "Attack") is { } attack)
             return attack;
         return buttons.Any(static button => button.Screen == "Upgrade") ? FindCard(buttons, FindWork()) : null;

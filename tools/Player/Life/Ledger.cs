@@ -44,7 +44,8 @@ internal sealed class Ledger(Action<string> report)
     {
         if (m_atQuit is not null && m_atQuit != Possessions)
             report($"The player left with {m_atQuit} and comes back to {Possessions}.");
-        EngineHost.Current.Quitting += () => m_atQuit = Possessions;
+        // A level may yet be won as the window closes.
+        EngineHost.Current.Quitting += () => m_atQuit = GameSession.Current is null ? Possessions : null;
 
         OnLoss(Inventory.GoldVariable, amount => m_missingGold += amount);
         OnLoss(Inventory.TicketVariable, amount => m_missingTickets += amount);

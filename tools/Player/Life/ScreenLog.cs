@@ -6,10 +6,13 @@ public sealed class ScreenLog
     /// <summary>They lie over other screens, and are none themselves.</summary>
     private static readonly string[] s_veils = ["Blocker", "Counters", "Overlay", "SceneFade", "WarningText", "Navigation bar"];
 
-    private static readonly string[] s_forDevelopers = ["Admin", "Debug", "ResetProgress", "Social"];
+    private static readonly string[] s_forDevelopers = ["Admin", "Debug", "Level exploration", "ResetProgress", "Social"];
 
     private readonly SortedSet<string> m_built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> m_seen = new(StringComparer.Ordinal);
+
+    /// <summary>Raised when he sees a screen for the first time. He does nothing until the listener returns.</summary>
+    public event Action<string>? Discovered;
 
     /// <summary>From back to front.</summary>
     public static IEnumerable<string> Shown => Screen.Shown.Where(IsForPlayers);
@@ -18,7 +21,11 @@ public sealed class ScreenLog
 
     public IEnumerable<string> Missed => m_built.Except(m_seen);
 
-    internal void Look(IEnumerable<string> shown) => m_seen.UnionWith(shown);
+    internal void Look(IEnumerable<string> shown)
+    {
+        foreach (string screen in shown.Where(m_seen.Add))
+            Discovered?.Invoke(screen);
+    }
 
     /// <summary>Learns of the screens that are there and hidden.</summary>
     internal void Survey() => m_built.UnionWith(Screen.Built.Where(IsForPlayers));

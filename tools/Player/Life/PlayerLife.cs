@@ -1,6 +1,7 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 
 namespace Tallbrook.Player;
@@ -18,7 +19,7 @@ public enum Temper
 /// A player's life in the real game: sittings of a few levels, with errands at home between them and hours away after them. It notes
 /// what is logged, what doesn't add up, and every screen that has no way on.
 /// </summary>
-public sealed class Life : IDisposable
+public sealed class PlayerLife : IDisposable
 {
     private const double GlanceSeconds = 0.2;
     private const double RestSeconds = 0.4;
@@ -32,6 +33,8 @@ public sealed class Life : IDisposable
     private const double WhimShareOnBoard = 0.004;
     private const double QuitShare = 0.0004;
 
+    private const double BadDayShare = 0.12;
+
     private readonly Temper m_temper;
     private readonly Random m_random;
     private readonly Habits m_habits;
@@ -43,7 +46,7 @@ public sealed class Life : IDisposable
     private int m_triesLeft;
 
     /// <param name="started">Runs at each start of the game, before its first frame.</param>
-    public Life(int seed, Temper temper, Machine machine, Action? started = null)
+    public PlayerLife(int seed, Temper temper, Machine machine, Action? started = null)
     {
         (m_temper, m_random, m_started) = (temper, new Random(seed), started);
         m_ledger = new Ledger(Note);
@@ -59,6 +62,9 @@ public sealed class Life : IDisposable
     public ScreenLog Screens { get; } = new();
 
     public List<string> Faults { get; } = [];
+
+    /// <summary>Otherwise he only minimises it when he goes away.</summary>
+    public bool ClosesWindow { get; init; } = true;
 
     private double Now => Player.Host.Clock.Time;
 
@@ -102,6 +108,8 @@ public sealed class Life : IDisposable
 
             if (!isAtHome)
                 Act();
+            else if (FindLeftovers().Any())
+                Player.Click(Player.Host.View.Size / 2f);
             Player.Wait(GlanceSeconds);
             restSince = isAtHome && Player.IsAtHome && !FindLeftovers().Any() ? restSince : Now;
         }
@@ -118,6 +126,9 @@ public sealed class Life : IDisposable
     private void Open()
     {
         m_started?.Invoke();
+        // It is off until the cloud says otherwise.
+        if (m_temper == Temper.Curious)
+            Config.Set("daily_reward_enabled", true);
         m_ledger.Open();
         Figures.Open();
     }
@@ -192,9 +203,10 @@ public sealed class Life : IDisposable
     private void GoAway()
     {
         Screens.Survey();
-        m_triesLeft = m_random.Next(2, 7);
-        TimeSpan away = TimeSpan.FromHours(m_random.Next(20) == 0 ? m_random.Next(48, 120) : 1 + (24 * m_random.NextDouble()));
-        if (m_random.Next(4) == 0)
+        m_triesLeft = m_random.Next(1, 6);
+        m_habits.HasBadDay = IsMoved(BadDayShare);
+        TimeSpan away = TimeSpan.FromHours(m_random.Next(20) == 0 ? m_random.Next(48, 120) : 1 + (30 * m_random.NextDouble()));
+        if (!ClosesWindow || m_random.Next(4) == 0)
             Player.Pause(away);
         else
             Player.Restart(away, Open);

@@ -1,0 +1,31 @@
+using Tallbrook.Engine.Graphics;
+
+namespace Tallbrook.Bench;
+
+/// <summary>Lets only the frames through to a device that are wanted as pictures; drawing all would take an hour.</summary>
+internal sealed class Shutter(IGraphicsDevice device) : IGraphicsDevice
+{
+    public bool IsOpen { get; set; }
+
+    public void BeginFrame(int width, int height)
+    {
+        if (IsOpen)
+            device.BeginFrame(width, height);
+    }
+
+    public void Draw(in DrawPass pass, DrawList list)
+    {
+        if (IsOpen)
+            device.Draw(pass, list);
+    }
+
+    public void EndFrame()
+    {
+        if (IsOpen)
+            device.EndFrame();
+    }
+
+    public byte[] Read(RenderTexture? texture) => device.Read(texture);
+
+    public void Dispose() => device.Dispose();
+}

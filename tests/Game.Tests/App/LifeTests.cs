@@ -1,0 +1,30 @@
+using Tallbrook.Economy;
+using Tallbrook.Player;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Game.Tests.App;
+
+/// <summary>The beginning of what <c>bench life</c> plays, and that it notices what it is there for.</summary>
+public sealed class LifeTests
+{
+    private static readonly Machine s_machine = new() { Cloud = CloudState.Well, FrameSeconds = 1 / 15.0 };
+
+    [Fact]
+    public void A_newcomer_gets_to_his_first_upgrade_and_what_goes_wrong_after_that_is_noticed()
+    {
+        using PlayerLife life = new(seed: 1, Temper.Thrifty, s_machine);
+        life.LiveThrough(4);
+        Assert.Contains("Upgrade", life.Screens.Seen);
+        Assert.Contains("AddMoves", life.Screens.Missed);
+        Assert.Empty(life.Faults);
+
+        UserInventory.Default.GoldVariable.Add(-7);
+        life.ComeHome();
+        GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: true);
+        life.ComeHome();
+        Assert.Collection(
+            life.Faults,
+            static fault => Assert.Contains("7 gold and 0 tickets more were taken", fault),
+            static fault => Assert.Contains("no way on", fault));
+    }
+}
