@@ -91,6 +91,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
         for (int i = 0; i < frames; i++)
         {
             m_time.Advance(m_machine.FrameSeconds);
+            Host.Assets.WaitForLoads();
             FrameCost cost = FrameCost.OfNext(Host);
             Stepped?.Invoke(cost);
         }

@@ -22,6 +22,8 @@ public sealed class AssetRequest<T> : IAssetRequest, IAsyncOperation
     /// <summary>Raised once, when the load has ended well or badly, unless the request was released before.</summary>
     public event Action<AssetRequest<T>>? Completed;
 
+    Task IAssetRequest.Preparation => m_preparation;
+
     public string Name { get; }
 
     public bool IsDone { get; private set; }

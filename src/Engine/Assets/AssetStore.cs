@@ -89,6 +89,13 @@ public sealed class AssetStore(string folder)
         return request;
     }
 
+    /// <summary>Blocks until the next frame can end all late loads. For simulated time, in which they would take minutes.</summary>
+    public void WaitForLoads()
+    {
+        foreach (IAssetRequest request in m_requests)
+            Task.WaitAny(request.Preparation);
+    }
+
     /// <summary>The asset of a type that is only known at run time, or null.</summary>
     internal EngineObject? Find(Type type, string name)
     {

@@ -3,7 +3,6 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Screens;
@@ -33,6 +32,9 @@ internal sealed class Habits(GamePlayer player, Random random)
 
     /// <summary>Then he plays badly, buys no moves, gives up now and then, and tries until his lives are gone.</summary>
     public bool HasBadDay { get; set; }
+
+    /// <summary>Otherwise he declines a level that is offered to him.</summary>
+    public bool WantsToPlay { get; set; }
 
     /// <summary>Whether he has a life to play with.</summary>
     public static bool CanPlay => UserInventory.Default.Lives > 0;
@@ -107,7 +109,7 @@ internal sealed class Habits(GamePlayer player, Random random)
             return moves;
         if (Find(buttons, "TryAgain", "Try again") is { } retry && (CanPlay || HasBadDay) && random.NextDouble() < (HasBadDay ? BadDayRetryShare : RetryShare))
             return retry;
-        if (Find(buttons, "PreLevel", "Play") is { } play && (CanPlay || random.Next(2) == 0))
+        if (Find(buttons, "PreLevel", "Play") is { } play && WantsToPlay && (CanPlay || random.Next(2) == 0))
             return play;
         if (HasBadDay && Find(buttons, static button => button.Name is "Leave" or "Give up") is { } leave)
             return leave;

@@ -25,7 +25,7 @@ public sealed class PlayerLife : IDisposable
     private const double RestSeconds = 0.4;
     private const double PatienceSeconds = 30;
     private const double LongestOutingSeconds = 3600;
-    private const int MostTurnsWithoutWin = 300;
+    private const int MostVainTries = 60;
     private const int MostFaults = 20;
 
     // How often a curious player does it, for each glance at a screen. The board gets many more glances than the others.
@@ -33,6 +33,8 @@ public sealed class PlayerLife : IDisposable
     private const double WhimShareOnBoard = 0.004;
     private const double QuitShare = 0.0004;
 
+    // How often after a level, and how often after hours away.
+    private const double StrollShare = 0.5;
     private const double BadDayShare = 0.12;
 
     private readonly Temper m_temper;
@@ -41,7 +43,6 @@ public sealed class PlayerLife : IDisposable
     private readonly Whims m_whims;
     private readonly Ledger m_ledger;
     private readonly Action? m_started;
-    private readonly Queue<Action> m_errands = [];
     private int m_whimsLeft;
     private int m_triesLeft;
 
@@ -71,16 +72,21 @@ public sealed class PlayerLife : IDisposable
     /// <summary>Goes on until that level is won, or too much has gone wrong.</summary>
     public void LiveThrough(int lastLevel)
     {
-        for (int idleTurns = 0; Faults.Count < MostFaults; idleTurns++)
+        ComeHome();
+        for (int vainTries = 0; Figures.Level <= lastLevel && Faults.Count < MostFaults; vainTries++)
         {
-            int wins = Figures.Wins;
-            ComeHome();
-            idleTurns = Figures.Wins == wins ? idleTurns : 0;
-            if (idleTurns > MostTurnsWithoutWin)
+            if (vainTries > MostVainTries)
+            {
                 Note("The player gets no further.");
-            if (Figures.Level > lastLevel || idleTurns > MostTurnsWithoutWin)
                 break;
-            SetOut();
+            }
+
+            if (m_triesLeft-- <= 0 || !(Habits.CanPlay || IsMoved(0.5)))
+                GoAway();
+            int level = Figures.Level;
+            PlayLevel();
+            vainTries = Figures.Level == level ? vainTries : 0;
+            RunErrands();
         }
 
         Screens.Survey();
@@ -114,8 +120,23 @@ public sealed class PlayerLife : IDisposable
             restSince = isAtHome && Player.IsAtHome && !FindLeftovers().Any() ? restSince : Now;
         }
 
+        m_habits.WantsToPlay = false;
         m_ledger.Balance();
         Figures.ArriveHome();
+    }
+
+    /// <summary>Presses the button of the home screen if it is there, and does what there is to do behind it.</summary>
+    public void Visit(string button)
+    {
+        Press(button);
+        ComeHome();
+    }
+
+    /// <summary>From the home screen into a level and back.</summary>
+    public void PlayLevel()
+    {
+        m_habits.WantsToPlay = true;
+        Visit("Play");
     }
 
     public void Dispose() => Player.Dispose();
@@ -165,39 +186,24 @@ public sealed class PlayerLife : IDisposable
         Player.Wait(m_random.NextDouble());
     }
 
-    /// <summary>Begins the next thing from the home screen.</summary>
-    private void SetOut()
+    private void Press(string name)
     {
-        if (m_errands.TryDequeue(out Action? errand))
-        {
-            errand();
-        }
-        else if (m_triesLeft-- > 0 && (Habits.CanPlay || IsMoved(0.5)))
-        {
-            Press(static button => button is { Screen: "Play wheel", Name: "Play" });
-            PlanErrands();
-        }
-        else
-        {
-            GoAway();
-        }
-    }
-
-    private void Press(Func<ScreenButton, bool> isWanted)
-    {
-        foreach (ScreenButton button in Screen.Buttons.Where(isWanted).Take(1).ToArray())
+        foreach (ScreenButton button in Screen.Buttons.Where(button => button.Name == name).Take(1).ToArray())
             Player.Click(button.Pixel);
     }
 
-    /// <summary>For when he is back from the level; each is skipped if there is nothing to it by then.</summary>
-    private void PlanErrands()
+    private void RunErrands()
     {
-        m_errands.Enqueue(() => Press(static button => button.Name == "Attack" && AttackManager.IsUnlocked && AttackManager.CanAttack()));
-        foreach (string name in Screen.Buttons.Where(IsMedallion).Select(static button => button.Name).Where(_ => m_random.Next(3) == 0))
-            m_errands.Enqueue(() => Press(button => button.Name == name));
-        m_errands.Enqueue(() => Press(static button => button.Name == "Upgrade" && Habits.FindWork() is not null));
-        if (IsMoved(0.4))
-            m_errands.Enqueue(() => m_whimsLeft = m_random.Next(2, 9));
+        if (AttackManager.IsUnlocked && AttackManager.CanAttack() && m_random.Next(2) == 0)
+            Visit("Attack");
+        foreach (string medallion in Screen.Buttons.Where(button => IsMedallion(button) && m_random.Next(3) == 0).Select(static b => b.Name).ToArray())
+            Visit(medallion);
+        if (Habits.FindWork() is not null)
+            Visit("Upgrade");
+        if (!IsMoved(StrollShare))
+            return;
+        m_whimsLeft = m_random.Next(2, 9);
+        ComeHome();
     }
 
     private void GoAway()
@@ -210,5 +216,6 @@ public sealed class PlayerLife : IDisposable
             Player.Pause(away);
         else
             Player.Restart(away, Open);
+        ComeHome();
     }
 }
