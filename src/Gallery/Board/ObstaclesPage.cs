@@ -1,6 +1,7 @@
 using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -12,6 +13,7 @@ namespace Tallbrook.Gallery;
 internal sealed class ObstaclesPage : Component
 {
     private const int Size = 8;
+    private const int Letters = 6;
     private const float SecondsBetweenHits = 1.2f;
 
     private SessionRunner m_runner = null!;
@@ -49,6 +51,8 @@ internal sealed class ObstaclesPage : Component
             if ((template.CollisionLayers & CollisionLayer.Default) != 0)
                 level.Items!.RemoveAll(entry => entry.IsGroup && Covers(template, (entry.Slot % Size) - x, (entry.Slot / Size) - y));
             level.Items!.Add(new LevelItemEntry(template.Guid, IsGroup: false, x + (y * Size), template.Layer));
+            if (template.TryGetComponent<MailBox>(out MailBox? mailBox) && !level.Goals.Exists(goal => goal.ChainId == mailBox.GoalChain))
+                level.Goals.Add(new LevelGoalV2(mailBox.GoalChain, Letters, GoalFlags.None));
         }
 
         return level;

@@ -27,7 +27,8 @@ public sealed class GoalFlight : IDisposable
         session.FixedLoop.RunDelayed(LongestMs, this, static flight => flight.Dispose());
     }
 
-    public GraphicHandle Graphic { get; }
+    /// <summary>Released on landing.</summary>
+    public GraphicHandle Graphic { get; set; }
 
     public bool ShowShake { get; set; } = true;
 

@@ -23,6 +23,15 @@ public static class SettleCycle
         return session.IsCurrent;
     }
 
+    /// <summary>Waits for the propellers that are in the air or, if there are none, for the delay in seconds.</summary>
+    public static async Promise<bool> WaitForPropellersOrDelayAsync(GameSession session, float delay)
+    {
+        if (session.GetSystem<MatchPropellerComponentManager>()!.HasActive())
+            return await WaitForPropellersAsync(session);
+        await Promise.Wait(delay);
+        return session.IsCurrent;
+    }
+
     /// <summary>Doesn't wait if none is in the air.</summary>
     public static async Promise<bool> WaitForPropellersAsync(GameSession session)
     {

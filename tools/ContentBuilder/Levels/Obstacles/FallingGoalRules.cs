@@ -1,0 +1,17 @@
+using Tallbrook.Board.Model;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+/// <summary>For goal items that fall like colours.</summary>
+internal abstract class FallingGoalRules(string component) : ObstacleRules(component)
+{
+    public override Layer? Layer => Board.Model.Layer.Default;
+
+    public override BoardFlags ForbiddenFlags => BoardFlags.DisableSelfFall;
+
+    public override IEnumerable<string> RequiredComponents => ["MultiLevelProppellerPriority"];
+}
+
+internal sealed class TurtleRules() : FallingGoalRules("Turtle");
+
+internal sealed class ConvertOnCascadeRules() : FallingGoalRules("ConvertOnCascade");

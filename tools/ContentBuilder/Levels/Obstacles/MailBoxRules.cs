@@ -1,0 +1,25 @@
+using Tallbrook.Board.Model;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+internal sealed class MailBoxRules() : ObstacleRules("MailBox")
+{
+    public override bool CanComeLate => false;
+
+    public override BoardFlags RequiredFlags => Static;
+
+    /// <summary>It never leaves the board.</summary>
+    public override BoardFlags ForbiddenFlags => BoardFlags.PotentialGoal;
+
+    public override bool Supplies(CatalogItem item, ChainId goal, ItemCatalog items) => GetGoal(item) == goal;
+
+    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    {
+        if (placed.FirstOrDefault(box => !level.ListsGoal(GetGoal(box.Item))) is { } idle)
+            throw idle.Row.Fault($"No goal asks for what \"{idle.Item.Name}\" posts.");
+        if (placed.FirstOrDefault(box => GetGoal(box.Item) != GetGoal(placed[0].Item)) is { } other)
+            throw other.Row.Fault("All mailboxes of a level post to one goal.");
+    }
+
+    private ChainId GetGoal(CatalogItem item) => item.ReadNumber(Component, "GoalChain");
+}
