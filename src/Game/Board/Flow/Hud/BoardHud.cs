@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
@@ -43,6 +44,7 @@ internal static class BoardHud
         PowerUpHighlightView.AddAll(canvas.Transform);
         TutorialView.Add(canvas.Transform);
         PowerUpRigs.AddSharedEffects(parent);
+        BirdHouse.AddSharedEffects(parent);
     }
 
     /// <summary>Taller views leave more room above it too.</summary>

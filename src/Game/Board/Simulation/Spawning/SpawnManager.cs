@@ -212,11 +212,12 @@ public sealed partial class SpawnManager :
 
     private void SetMaskMode(Item item, MaskMode mode)
     {
-        if (m_applySpawnMask
-            && m_graphicManager.TryGetOwnedHandle(item, out GraphicHandle handle)
-            && m_graphicManager.GetGraphic(handle).Target is SpriteMeshRenderer renderer)
-        {
+        if (!m_applySpawnMask || !m_graphicManager.TryGetOwnedHandle(item, out GraphicHandle handle))
+            return;
+        object? target = m_graphicManager.GetGraphic(handle).Target;
+        if (target is SpriteMeshRenderer renderer)
             renderer.SetMaskMode(mode, MaskChannel);
-        }
+        else
+            (target as SkeletalAnimatorHelper)?.PoolObject?.GetReference<IMaskable>()?.SetMask(mode, MaskChannel);
     }
 }
