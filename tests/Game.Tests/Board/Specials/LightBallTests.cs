@@ -39,6 +39,31 @@ public sealed class LightBallTests
     }
 
     [Fact]
+    public void A_ball_goes_on_past_many_targets_that_something_else_has_taken()
+    {
+        using TestBoard board = CreateStillBoard("""
+            ogbggbggb
+            ggyggyggy
+            bybybybyb
+            ggyggyggy
+            ggbggbggb
+            bybybybyb
+            ggyggyggy
+            ggbggbggb
+            """);
+        board.FrameSeconds = 1 / 20.0;
+        BoardManager cells = board.Session.BoardManager;
+        Item[] greens = [.. Enumerable.Range(0, cells.SlotCount).Select(slot => cells.GetItem(slot, Layer.Default)).Where(item => item.Chain == TestBoard.TemplateOf('g').ChainId)];
+        board.Tap((0, 7));
+        board.Step(12);
+        // All but the farthest.
+        foreach (Item green in greens.Where(green => green.IsValid && green.Address.Slot != 7))
+            board.Session.ItemManager.DestroyItem(green);
+        board.Settle();
+        Assert.DoesNotContain('g', board.ToString());
+    }
+
+    [Fact]
     public void Balls_that_are_hit_fire_as_well_each_at_a_colour_of_its_own()
     {
         using TestBoard board = CreateStillBoard("""

@@ -225,7 +225,8 @@ public sealed partial class LightBallComponentSystem
                 if (target.IsValid && session.GraphicManager.HasOwnership(target))
                 {
                     last.Forget();
-                    last = shoot(target);
+                    // It may have hit before the next target is found.
+                    last = shoot(target).Preserve();
                     await Promise.Wait(interval);
                 }
                 else
@@ -234,7 +235,10 @@ public sealed partial class LightBallComponentSystem
                 }
 
                 if (!session.IsCurrent)
+                {
+                    last.Forget();
                     return;
+                }
             }
 
             afterLastShot?.Invoke();
