@@ -107,11 +107,11 @@ public sealed class LevelTests : IDisposable
         m_content.Add(
             "levels/town/mill.txt",
             $"{Head}symbol u puddle\ngoal all bird\nnogoal crate_1\nmix lucky 9 . 1 rocket\nspawn 1,2 3 . 2 bird * lucky\nsource 4 3\n"
-            + "map\n . . . .\n . . . #\n . . . .\n c r:w _ v\nmap\n . . . .\n . . . #\n . . . .\n u u u .");
+            + "map\n . . . .\n . . . #\n v . . .\n c r:w _ -\nmap\n . . . .\n . . . #\n . . . .\n u u u .");
         m_content.Bake();
 
         LevelV2 level = LevelV2.Parse(Read("levels/AAAAAAA1.json"));
-        Assert.Equal([(0, 10), (0, 6), (1, 10), (1, 1), (1, 9), (2, 10), (3, 7)], level.Items!.Where(item => item.Slot < 4).Select(item => (item.Slot, item.Id)));
+        Assert.Equal([(0, 10), (0, 6), (1, 10), (1, 1), (1, 9), (2, 10), (3, 4)], level.Items!.Where(item => item.Slot < 4).Select(item => (item.Slot, item.Id)));
         Assert.Equal([(16, 5), (15, 0)], level.Goals!.Select(goal => ((int)goal.ChainId, goal.Count)));
         Assert.Equal([new(new Tile(true, 0), 3), new(new Tile(false, 7), 2), new SpawnQueueItem(new Tile(true, 1), -1)], level.Spawns![13].Queue!);
         Assert.Equal([3f, 3f, 3f, 1f], level.TileGroups![1].Items.Select(item => item.Weight));
@@ -127,6 +127,7 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 1 jelly\nsymbol j jelly\nsymbol c crate_1", "map\n . . . .\n j . c .", 12, "Jelly can't spread under \"crate_1\".")]
     [InlineData("goal 3 red\nsymbol S case", "map\n . . . .\n S . S S", 11, "The cells of \"case\" make no single belt without branches.")]
     [InlineData("goal 3 red\nsymbol C cactus", "map\n C . . .\n C . . .", 11, "The cells of \"cactus\" make no row of two or more.")]
+    [InlineData("goal all bird", "map\n . . . .\n . v . .", 10, "\"bird\" is collected when it lands, so it can't begin in the lowest row.")]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]
