@@ -42,22 +42,22 @@ public sealed class LightBallTests
     public void A_ball_goes_on_past_many_targets_that_something_else_has_taken()
     {
         using TestBoard board = CreateStillBoard("""
-            ogbggbggb
-            ggyggyggy
-            bybybybyb
-            ggyggyggy
-            ggbggbggb
-            bybybybyb
-            ggyggyggy
-            ggbggbggb
+            ogbgbgbgb
+            gygygygyg
+            bgbgbgbgb
+            gygygygyg
+            bgbgbgbgb
+            gygygygyg
+            bgbgbgbgb
+            gygygygyg
             """);
-        board.FrameSeconds = 1 / 20.0;
+        board.FrameSeconds = 1 / 15.0;
         BoardManager cells = board.Session.BoardManager;
         Item[] greens = [.. Enumerable.Range(0, cells.SlotCount).Select(slot => cells.GetItem(slot, Layer.Default)).Where(item => item.Chain == TestBoard.TemplateOf('g').ChainId)];
         board.Tap((0, 7));
-        board.Step(12);
+        board.Step(9);
         // All but the farthest.
-        foreach (Item green in greens.Where(green => green.IsValid && green.Address.Slot != 7))
+        foreach (Item green in greens.Where(green => green.IsValid && green.Address.Slot != 8))
             board.Session.ItemManager.DestroyItem(green);
         board.Settle();
         Assert.DoesNotContain('g', board.ToString());
