@@ -87,7 +87,7 @@ public sealed class LevelTests : IDisposable
         LevelV2 level = LevelV2.Parse(Read("levels/AAAAAAA1.json"));
         // The blue ones, the crate's levels, and how far the birds fall.
         Assert.Equal(12 + 2 + 1 + 3, level.ObstacleHitCount);
-        Assert.Equal([600f, 930f, 1260f], Enumerable.Range(0, 3).Select(star => level.Properties!.GetValue($"star_{star}", 0f)));
+        Assert.Equal([3000f, 4650f, 6300f], Enumerable.Range(0, 3).Select(star => MathF.Round(level.Properties!.GetValue($"star_{star}", 0f))));
     }
 
     [Fact]

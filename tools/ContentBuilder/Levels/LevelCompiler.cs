@@ -42,7 +42,7 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         new GoalReader(draft).Read();
         new TutorialReader(draft, sequence.GetFlags(index) | text.Flags).Read();
         ObstacleLevelCheck.Run(draft);
-        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, index, new LevelRating(level, items, index))] };
+        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, index, new RatedCatalog(items).Rate(level, index))] };
         m_startCheck.Run(level, m_colors, m_holders, text.Map);
         return level;
     }

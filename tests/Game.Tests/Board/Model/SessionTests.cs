@@ -2,6 +2,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
@@ -165,7 +166,9 @@ public sealed class SessionTests : IDisposable
     public void The_game_plays_with_every_system_there_is()
     {
         IEnumerable<Type> types = typeof(GameSystem).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameSystem)) && !type.IsAbstract);
-        Assert.Empty(types.Except(m_board.Session.Systems.Select(system => system.GetType())));
+
+        // The town's areas choose the background; only a mode with pictures of its own lists the renderer.
+        Assert.Equal([typeof(BackgroundRenderer)], types.Except(m_board.Session.Systems.Select(system => system.GetType())));
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public static class PathGenerator
     /// <param name="midPoint">Where it bows most, from 0 at the end to 1 at the start.</param>
     public static UList<Vector3> GeneratePathBezier(
         Vector3 start, Vector3 end, float detourDistance, Vector3 crossDir, Allocator allocator, int sampleCount, float midPoint = 0.5f) =>
-        Sample([start, GetMiddle(start, end, detourDistance, crossDir, midPoint), end], sampleCount, allocator);
+        Bezier.GenerateSamples([start, GetMiddle(start, end, detourDistance, crossDir, midPoint), end], sampleCount, allocator);
 
     /// <param name="startDetour">Where it heads for at first.</param>
     /// <inheritdoc cref="GeneratePathBezier(Vector3, Vector3, float, Vector3, Allocator, int, float)"/>
@@ -46,7 +46,7 @@ public static class PathGenerator
         Allocator allocator,
         int sampleCount,
         float midPoint = 0.5f) =>
-        Sample([start, startDetour, GetMiddle(startDetour, end, detourDistance, crossDir, midPoint), end], sampleCount, allocator);
+        Bezier.GenerateSamples([start, startDetour, GetMiddle(startDetour, end, detourDistance, crossDir, midPoint), end], sampleCount, allocator);
 
     /// <summary>The same curve for tweens that need no samples.</summary>
     /// <inheritdoc cref="GeneratePathBezier(Vector3, Vector3, float, Vector3, Allocator, int, float)"/>
@@ -60,25 +60,5 @@ public static class PathGenerator
         float distance = way.Length();
         Vector3 direction = distance > SmallestDistance ? way / distance : Vector3.Zero;
         return end + (way * midPoint) + (Vector3.Cross(crossDir, direction) * detourDistance);
-    }
-
-    private static UList<Vector3> Sample(ReadOnlySpan<Vector3> controls, int sampleCount, Allocator allocator)
-    {
-        UList<Vector3> samples = new(Math.Max(sampleCount, 1), allocator);
-        Span<Vector3> points = stackalloc Vector3[controls.Length];
-        for (int i = 0; i < sampleCount - 1; i++)
-        {
-            controls.CopyTo(points);
-            for (int last = points.Length - 1; last > 0; last--)
-            {
-                for (int k = 0; k < last; k++)
-                    points[k] = Vector3.Lerp(points[k], points[k + 1], (float)i / sampleCount);
-            }
-
-            samples.Add(points[0]);
-        }
-
-        samples.Add(controls[^1]);
-        return samples;
     }
 }

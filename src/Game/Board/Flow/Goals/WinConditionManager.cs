@@ -8,6 +8,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.Flow;
 
@@ -351,6 +352,6 @@ public sealed partial class WinConditionManager :
     private Sprite FindIcon(int chainId)
     {
         Session.ItemDatabase.TryGetLevelOfChainSafe(chainId, 1, out ItemTemplate? template);
-        return (template?.GoalIcon ?? template?.Icon).PlaceholderIfNull();
+        return SkinCollection.GetSkin(template?.GoalIcon ?? template?.Icon, skinIndex: 0).PlaceholderIfNull();
     }
 }

@@ -1,3 +1,4 @@
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Model;
@@ -16,6 +17,9 @@ public sealed class GameSessionOverrides
     /// the parent's.
     /// </summary>
     public List<GameSystem> Systems { get; set; } = [];
+
+    /// <summary>Null for the parent's.</summary>
+    public LevelCollection? LevelCollection { get; set; }
 
     public string GetSceneName(string sceneName) => string.IsNullOrEmpty(SceneName) ? sceneName : SceneName;
 

@@ -30,6 +30,32 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
     /// <summary>For <see cref="Desaturate"/>; the way back takes half of it.</summary>
     public float ColorSeconds { get; set; } = 2f;
 
+    /// <summary>Whether the picture keeps its size on the screen when the camera zooms.</summary>
+    public bool StaticBG { get; set; } = true;
+
+    /// <summary>While it is off, the picture keeps its size in the world.</summary>
+    public bool FitsView { get; set; } = true;
+
+    public Transform ScaleTransform => m_scaleNode;
+
+    public IReadOnlyList<SpriteRenderer> VignetteImages => [m_vignette];
+
+    public SceneObject VignetteGameObject => m_vignette.SceneObject;
+
+    /// <summary>Shows a picture without scenery, or none.</summary>
+    public void SetSprite(Sprite? sprite)
+    {
+        m_picture?.SceneObject.Destroy();
+        m_picture = null;
+        if (sprite is null)
+            return;
+
+        SceneObject picture = new(sprite.Name, m_scaleNode);
+        m_picture = picture.Transform;
+        m_picture.LocalScale = new Vector3(new Vector2(Overlap / sprite.Size.X), 1f);
+        picture.AddComponent<SpriteRenderer>(r => (r.Sprite, r.Material) = (sprite, m_material));
+    }
+
     /// <summary>Draws the eye to the board.</summary>
     public void Desaturate() => AnimateColor(Color.White, QuietColor, ColorSeconds);
 
@@ -41,6 +67,7 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
     {
         m_scaleTween.Kill();
         m_vignetteTween.Kill();
+        FitsView = true;
         m_scaleNode.LocalScale = Vector3.One;
         m_vignette.SceneObject.SetActive(false);
     }
@@ -67,14 +94,21 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
         });
     }
 
+    protected override void OnEnabled()
+    {
+        m_colorTween.Kill();
+        m_material.Set(ShaderProperty.Color, Color.White);
+    }
+
     protected override void OnStart() => BoardBackgroundImageService.Instance.PlaceChanged += Show;
 
     protected override void OnLateUpdate()
     {
         Transform.Position = m_camera.Transform.Position with { Z = 0f };
         Vector2 view = m_camera.WorldSize;
-        Transform.LocalScale = new Vector3(view.X, view.X, 1f);
-        m_vignette.Transform.LocalScale = new Vector3(Vector2.One / m_vignette.Sprite!.Size * new Vector2(1f, view.Y / view.X), 1f);
+        if (FitsView)
+            Transform.LocalScale = new Vector3(view.X, view.X, 1f);
+        m_vignette.Transform.LocalScale = new Vector3(Vector2.One / m_vignette.Sprite!.Size * view / Transform.LocalScale.X, 1f);
     }
 
     protected override void OnDestroyed()
@@ -87,17 +121,9 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
 
     private void Show(TownPlace place)
     {
-        m_picture?.SceneObject.Destroy();
-        SceneObject picture = new(place.Name, m_scaleNode);
-        m_picture = picture.Transform;
-        m_picture.LocalScale = new Vector3(new Vector2(Overlap / place.Background.Size.X), 1f);
-        picture.AddComponent<SpriteRenderer>(r =>
-        {
-            r.Sprite = place.Background;
-            r.Material = m_material;
-        });
+        SetSprite(place.Background);
         for (int i = 0; i < place.Scenery.Length; i++)
-            Scenery.Add(m_picture, place.Background, place.Scenery[i], m_material, i + 1);
+            Scenery.Add(m_picture!, place.Background, place.Scenery[i], m_material, i + 1);
     }
 
     private void AnimateColor(Color from, Color to, float seconds)

@@ -12,9 +12,17 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
 
     private AssetRequest<Sprite>? m_request;
     private Action<TownPlace>? m_placeChanged;
+    private Action<Sprite>? m_onSpriteChanged;
 
     [Designer]
-    private TownPlace[] m_places = [];
+    private TownPlace?[] m_places = [];
+
+    /// <summary>Shows the place at <see cref="m_debugIndex"/> in every area.</summary>
+    [Designer]
+    private bool m_debug;
+
+    [Designer]
+    private int m_debugIndex;
 
     /// <summary>Tells a new listener the present place at once, if there is one.</summary>
     public event Action<TownPlace> PlaceChanged
@@ -28,11 +36,26 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
         remove => m_placeChanged -= value;
     }
 
+    /// <summary>As <see cref="PlaceChanged"/>, for those who want only the picture.</summary>
+    public event Action<Sprite> OnSpriteChanged
+    {
+        add
+        {
+            if (CurrentSprite is { } sprite)
+                value(sprite);
+            m_onSpriteChanged += value;
+        }
+
+        remove => m_onSpriteChanged -= value;
+    }
+
     /// <summary>Null until its picture has been loaded.</summary>
     public TownPlace? CurrentPlace { get; private set; }
 
     /// <inheritdoc cref="CurrentPlace"/>
     public Sprite? CurrentSprite => CurrentPlace?.Background;
+
+    public Sprite? GetCurrentSprite() => CurrentSprite;
 
     protected override void OnCreate()
     {
@@ -45,8 +68,9 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
     /// <summary>Areas beyond the last picture keep that one.</summary>
     private void ShowArea(int index)
     {
-        TownPlace place = m_places[Math.Clamp(index, 0, m_places.Length - 1)];
-        LogMessage($"Loading background {place.Name}");
+        index = Math.Clamp(m_debug ? m_debugIndex : index, 0, m_places.Length - 1);
+        TownPlace place = m_places[index] ?? throw new InvalidOperationException($"Background asset reference at index {index} is null");
+        LogMessage($"Loading background sprite at index {index}");
         m_request?.Release();
         m_request = EngineHost.Current.Assets.LoadLater<Sprite>(place.Background.Name);
         m_request.Completed += request =>
@@ -55,6 +79,7 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
                 return;
             CurrentPlace = place;
             m_placeChanged?.Invoke(place);
+            m_onSpriteChanged?.Invoke(place.Background);
         };
     }
 }

@@ -3,4 +3,8 @@ using System.Numerics;
 namespace Tallbrook.Board.View;
 
 /// <summary>The closed outline of cells that hang together, or of a hole among them.</summary>
-public readonly record struct BorderPath(List<Vector3> Path, bool IsHole);
+public readonly record struct BorderPath(List<Vector3> Path, bool IsHole)
+{
+    /// <summary>In the world.</summary>
+    public IReadOnlyList<Vector3> GetPositions() => Path;
+}

@@ -9,9 +9,6 @@ namespace Tallbrook.Board.View;
 /// <summary>Traces the outlines of cells.</summary>
 public static class PathUtility
 {
-    private static readonly Vector2Int[] s_sides = [new(0, -1), new(0, 1), new(-1, 0), new(1, 0)];
-    private static readonly Vector2Int[] s_sidesAndCorners = [.. s_sides, new(-1, -1), new(1, -1), new(-1, 1), new(1, 1)];
-
     /// <summary>The outlines of what the player sees of a level's board.</summary>
     /// <inheritdoc cref="FindPaths(BoardViewManager, ReadOnlySpan{bool}, int, int)"/>
     public static List<BorderPath> FindPaths(BoardManager boardManager, BoardViewManager viewManager, LevelV2 level)
@@ -35,15 +32,14 @@ public static class PathUtility
     public static List<BorderPath> FindPaths(BoardViewManager viewManager, ReadOnlySpan<bool> mask, int width, int height)
     {
         List<BorderPath> paths = [];
-        foreach (bool[] island in FindIslands(mask, width, height, s_sidesAndCorners))
+        foreach (bool[] island in new FloodFill(mask.ToArray(), width, height).FillArray(isDiagonal: true))
         {
-            paths.Add(new BorderPath(Trace(viewManager, island, width, height), IsHole: false));
-            bool[] gaps = Array.ConvertAll(island, static isLand => !isLand);
-            foreach (bool[] gap in FindIslands(gaps, width, height, s_sides))
-            {
-                if (!ReachesEdge(gap, width, height))
-                    paths.Add(new BorderPath(Trace(viewManager, gap, width, height), IsHole: true));
-            }
+            paths.Add(new BorderPath(FindPathNew(viewManager, island, width, height), IsHole: false));
+            bool[] holes = new bool[island.Length];
+            for (int cell = 0; cell < holes.Length; cell++)
+                CheckAndAddHoles(cell, width, height, island, holes);
+            foreach (bool[] hole in new FloodFill(holes, width, height).FillArray(isDiagonal: false))
+                paths.Add(new BorderPath(FindPathNew(viewManager, hole, width, height), IsHole: true));
         }
 
         return paths;
@@ -53,60 +49,79 @@ public static class PathUtility
     /// <inheritdoc cref="FindPaths(BoardViewManager, ReadOnlySpan{bool}, int, int)" path="/param"/>
     public static List<bool[]> FindIslandsFloodFill(ReadOnlySpan<bool> mask, int width, int height)
     {
-        List<bool[]> islands = FindIslands(mask, width, height, s_sides);
+        List<bool[]> islands = new FloodFill(mask.ToArray(), width, height).FillArray(isDiagonal: false);
         if (islands.Count == 0)
             EngineLog.Warning("Flood fill failed");
         return islands;
     }
 
-    private static List<bool[]> FindIslands(ReadOnlySpan<bool> mask, int width, int height, Vector2Int[] neighbours)
+    /// <summary>Moves the cells that hang together with one, side by side, from the search mask to the island.</summary>
+    public static void FloodFill(int index, Span<bool> island, bool[] searchMask, int width, int height) =>
+        new FloodFill(searchMask, width, height).Fill(index, island, searchMask, isDiagonal: false);
+
+    /// <summary>Adds the gap around a cell to the holes if the island encloses it.</summary>
+    public static void CheckAndAddHoles(int startIndex, int width, int height, bool[] island, bool[] holesArray)
     {
-        List<bool[]> islands = [];
-        bool[] open = mask.ToArray();
-        Stack<int> found = new();
-        for (int first = 0; first < open.Length; first++)
+        if (island[startIndex] || holesArray[startIndex] || !HasLandInAll4Ways(startIndex, width, height, island))
+            return;
+
+        bool[] gap = new bool[island.Length];
+        FloodFill(startIndex, gap, Array.ConvertAll(island, static isLand => !isLand), width, height);
+        int[] cells = [.. Enumerable.Range(0, gap.Length).Where(cell => gap[cell])];
+        if (!cells.All(cell => HasLandInAll4Ways(cell, width, height, island)))
+            return;
+
+        foreach (int cell in cells)
+            holesArray[cell] = true;
+    }
+
+    /// <summary>Whether there is land somewhere to the left, to the right, below and above.</summary>
+    public static bool HasLandInAll4Ways(int index, int width, int height, bool[] mask)
+    {
+        return Meets(new(-1, 0)) && Meets(new(1, 0)) && Meets(new(0, -1)) && Meets(new(0, 1));
+
+        bool Meets(Vector2Int direction)
         {
-            if (!open[first])
-                continue;
-            var island = new bool[open.Length];
-            Take(first, island);
-            while (found.TryPop(out int cell))
-            {
-                foreach (Vector2Int step in neighbours)
-                {
-                    if (TryGetCell(new Vector2Int((cell % width) + step.X, (cell / width) + step.Y), width, height, out int next) && open[next])
-                        Take(next, island);
-                }
-            }
-
-            islands.Add(island);
-        }
-
-        return islands;
-
-        void Take(int cell, bool[] island)
-        {
-            open[cell] = false;
-            island[cell] = true;
-            found.Push(cell);
+            int cell = MoveInDirection(index, direction, width, height);
+            while (cell >= 0 && !mask[cell])
+                cell = MoveInDirection(cell, direction, width, height);
+            return cell >= 0;
         }
     }
 
-    private static bool ReachesEdge(bool[] cells, int width, int height)
-    {
-        for (int i = 0; i < cells.Length; i++)
-        {
-            if (cells[i] && (i % width == 0 || i % width == width - 1 || i < width || i >= width * (height - 1)))
-                return true;
-        }
+    public static void ToXY(int slot, int width, out int x, out int y) => (y, x) = Math.DivRem(slot, width);
 
-        return false;
+    public static bool ToXYInRange(int slot, int width, int height, out int x, out int y)
+    {
+        ToXY(slot, width, out x, out y);
+        return InRange(x, y, width, height);
+    }
+
+    public static bool InRange(int x, int y, int width, int height) => x >= 0 && x < width && y >= 0 && y < height;
+
+    public static bool InRange(int index, int width, int height) => width > 0 && ToXYInRange(index, width, height, out _, out _);
+
+    /// <param name="index">-1 beside the grid.</param>
+    public static bool ToIndex(int x, int y, int width, int height, out int index)
+    {
+        index = InRange(x, y, width, height) ? x + (y * width) : -1;
+        return index >= 0;
+    }
+
+    /// <summary>The cell one step further, or -1 beside the grid.</summary>
+    public static int MoveInDirection(int index, Vector2Int direction, int width, int height)
+    {
+        ToIndex((index % width) + direction.X, (index / width) + direction.Y, width, height, out int next);
+        return next;
     }
 
     /// <summary>Walks around the cells clockwise, from the lower left corner of the first one.</summary>
-    private static List<Vector3> Trace(BoardViewManager viewManager, bool[] cells, int width, int height)
+    public static List<Vector3> FindPathNew(BoardViewManager viewManager, bool[] cells, int width, int height)
     {
         int first = Array.IndexOf(cells, true);
+        if (first < 0)
+            return [];
+
         Vector2Int cell = new(first % width, first / width);
         Vector2Int start = cell;
         Vector2Int direction = new(0, 1);
@@ -139,12 +154,6 @@ public static class PathUtility
             path.Add(viewManager.GetCornerWorldPosition(corner));
         }
 
-        bool IsSet(Vector2Int place) => TryGetCell(place, width, height, out int index) && cells[index];
-    }
-
-    private static bool TryGetCell(Vector2Int place, int width, int height, out int cell)
-    {
-        cell = place.X + (place.Y * width);
-        return (uint)place.X < (uint)width && (uint)place.Y < (uint)height;
+        bool IsSet(Vector2Int place) => ToIndex(place.X, place.Y, width, height, out int index) && cells[index];
     }
 }

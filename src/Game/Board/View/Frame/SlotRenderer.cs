@@ -18,6 +18,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
 
     private SpriteRendererPool m_spriteRendererPool = null!;
     private SpriteMeshRenderer?[] m_overlays = [];
+    private SpriteMeshRenderer?[] m_slotRenderers = [];
     private CellMesh m_cells = null!;
     private PipeMesh m_pipes = null!;
     private PipeMesh m_hollows = null!;
@@ -35,6 +36,20 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     /// <summary>The inside of the pipes, behind the items.</summary>
     [Designer]
     private Sprite m_hollowSprite = null!;
+
+    /// <summary>Whether all cells are one mesh. If not, each has a renderer, and none can be seen through.</summary>
+    [Designer]
+    private bool m_combineMeshes = true;
+
+    [Designer]
+    private float m_slotScale = 1f;
+
+    /// <summary>Of cells with renderers of their own.</summary>
+    [Designer]
+    public Color SlotDefaultColor { get; set; } = new(0.9f, 0.9f, 0.9f);
+
+    /// <summary>The scale at which the cells' picture has its wanted size; known only if they have renderers of their own.</summary>
+    public float ScaledSlotSize { get; private set; }
 
     public override void OnCreate(GameSession session)
     {
@@ -61,6 +76,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     /// <summary>Tints one cell.</summary>
     public void SetSlotColor(int slot, Color color)
     {
+        Session.BoardViewManager.CheckOutOfRange(slot);
         SpriteMeshRenderer overlay = m_overlays[slot] ??= AddOverlay(slot);
         overlay.Color = color;
     }
@@ -76,20 +92,26 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     /// <summary>What tints the cell, or null.</summary>
     public SpriteMeshRenderer? GetSlotOverlayRenderer(int slot) => m_overlays[slot];
 
+    /// <inheritdoc cref="GetSlotRenderers"/>
+    public SpriteMeshRenderer? GetSlotGraphic(int slotIndex) => GetSlotRenderers()?[slotIndex];
+
+    /// <summary>By slot. Asking while the cells are one mesh is logged and gives null.</summary>
+    public IReadOnlyList<SpriteMeshRenderer?>? GetSlotRenderers()
+    {
+        if (!m_combineMeshes)
+            return m_slotRenderers;
+
+        Log.Exception(new InvalidOperationException("SlotRenderer uses combined mesh, cannot return slot renderers."));
+        return null;
+    }
+
     public void OnEventReceived(ref InitializeBoardEvent evt)
     {
         Session.EventManager.RemoveListener<InitializeBoardEvent>(this);
-        BeforeBoardMeshGeneratedEvent before = new();
-        Session.EventManager.SendEvent(ref before);
-
-        var mask = new bool[SlotCount];
-        for (int slot = 0; slot < mask.Length; slot++)
-            mask[slot] = Session.BoardManager.GetSlotEnabled(slot);
-        m_cells.Build(Session.BoardViewManager, mask, Width);
-        foreach (int slot in before.TransparentCells)
-            m_cells.SetTransparent(slot, true);
-
-        AddMesh(m_slotSprite, m_cells.Mesh, SortingUtility.BoardUnderlay, TileOrder).SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
+        if (m_combineMeshes)
+            AddCombinedCells();
+        else
+            AddSingleCells();
         AddPipes();
     }
 
@@ -106,8 +128,41 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        m_overlays = [];
+        m_overlays = m_slotRenderers = [];
         m_spriteRendererPool = null!;
+    }
+
+    private void AddCombinedCells()
+    {
+        BeforeBoardMeshGeneratedEvent before = new();
+        Session.EventManager.SendEvent(ref before);
+
+        var mask = new bool[SlotCount];
+        for (int slot = 0; slot < mask.Length; slot++)
+            mask[slot] = Session.BoardManager.GetSlotEnabled(slot);
+        m_cells.Build(Session.BoardViewManager, mask, Width);
+        foreach (int slot in before.TransparentCells)
+            m_cells.SetTransparent(slot, true);
+
+        AddMesh(m_slotSprite, m_cells.Mesh, SortingUtility.BoardUnderlay, TileOrder).SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
+    }
+
+    private void AddSingleCells()
+    {
+        float scale = Session.BoardViewManager.GetSlotWorldSize(1) / Math.Max(m_slotSprite.Size.X, m_slotSprite.Size.Y);
+        ScaledSlotSize = scale * m_slotScale;
+        m_slotRenderers = new SpriteMeshRenderer?[SlotCount];
+        for (int slot = 0; slot < SlotCount; slot++)
+        {
+            if (!Session.BoardManager.GetSlotEnabled(slot) || Session.BoardManager.AnyFlags(slot, BoardFlags.RenderOutsideBoard))
+                continue;
+
+            SpriteMeshRenderer cell = m_slotRenderers[slot] = AddMesh(m_slotSprite, mesh: null, SortingUtility.BoardUnderlay, TileOrder);
+            cell.SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
+            cell.Color = SlotDefaultColor;
+            cell.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(slot);
+            cell.Transform.LocalScale = new Vector3(scale, scale, 1f);
+        }
     }
 
     private void AddPipes()
@@ -121,7 +176,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
             AddMesh(m_hollowSprite, m_hollows.Mesh, SortingUtility.BoardUnderlay, HollowOrder);
     }
 
-    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh mesh, int layer, int order)
+    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh? mesh, int layer, int order)
     {
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         renderer.Sprite = sprite;

@@ -13,9 +13,11 @@ public sealed class BoardVibrationSystem :
     IEventHandler<AutoMatchCompletedEvent>,
     IEventHandler<ManualMatchCompletedEvent>,
     IEventHandler<MatchSwapFailEvent>,
+    IEventHandler<PowerUpUsedEvent>,
     IEventHandler<PropellerUsedEvent>,
     IEventHandler<PropellerExplodedEvent>
 {
+    private const int PowerUpIntervalMs = 110;
     private const int MaxMidAirTicks = 100;
 
     private TimedScheduler m_timedScheduler = null!;
@@ -68,6 +70,7 @@ public sealed class BoardVibrationSystem :
         eventManager.AddListener<AutoMatchCompletedEvent>(this, Priority.VeryLow);
         eventManager.AddListener<ManualMatchCompletedEvent>(this, Priority.VeryLow);
         eventManager.AddListener<MatchSwapFailEvent>(this, Priority.VeryLow);
+        eventManager.AddListener<PowerUpUsedEvent>(this, Priority.VeryLow);
         eventManager.AddListener<PropellerUsedEvent>(this, Priority.VeryLow);
         eventManager.AddListener<PropellerExplodedEvent>(this, Priority.VeryLow);
     }
@@ -77,6 +80,13 @@ public sealed class BoardVibrationSystem :
     public void OnEventReceived(ref ManualMatchCompletedEvent evt) => Play(evt.Shape, m_manualMatchFeedback);
 
     public void OnEventReceived(ref MatchSwapFailEvent evt) => NorbelVibration.Vibrate(m_matchSwapFailVibration);
+
+    public void OnEventReceived(ref PowerUpUsedEvent evt)
+    {
+        NorbelVibration.Vibrate(evt.PowerUpDefinition.VibrationOnUse);
+        if (evt.PowerUpDefinition.VibrationCount > 1)
+            Repeat(evt.PowerUpDefinition.VibrationOnUse, evt.PowerUpDefinition.VibrationCount - 1, PowerUpIntervalMs);
+    }
 
     public void OnEventReceived(ref PropellerUsedEvent evt)
     {

@@ -26,12 +26,14 @@ public sealed class BoardCameraManager :
     private ViewCamera m_view = null!;
     private BoardSlidingUI m_slidingUI = null!;
     private BackgroundView m_backgroundView = null!;
+
     /// <summary>Below the object that shakes.</summary>
     private Vector3 m_restPosition;
     private float m_restWidth;
     private TweenHandle m_moveTween;
     private TweenHandle m_zoomTween;
     private TweenHandle m_shakeTween;
+    private Bounds? m_screenWorldBounds;
     private bool m_hasWon;
 
     /// <summary>Narrower boards are shown as small as one of so many columns.</summary>
@@ -114,12 +116,13 @@ public sealed class BoardCameraManager :
         SlideInAsync(session).Forget();
     }
 
+    /// <summary>The view as it was when the board became playable, and as much again to its left and below it.</summary>
+    public Bounds GetScreenWorldBounds() => m_screenWorldBounds ?? MeasureScreen();
+
     /// <summary>The nearest point that isn't far beside the view.</summary>
     public Vector3 ClampWorldPosInScreen(Vector3 worldPosition)
     {
-        // One view to the left and below counts too.
-        Vector3 min = m_camera.ViewportToWorld(new Vector3(-1f, -1f, 0f));
-        Vector3 max = m_camera.ViewportToWorld(new Vector3(1f, 1f, 0f));
+        (Vector3 min, Vector3 max) = GetScreenWorldBounds();
         return new Vector3(Math.Clamp(worldPosition.X, min.X, max.X), Math.Clamp(worldPosition.Y, min.Y, max.Y), worldPosition.Z);
     }
 
@@ -135,7 +138,11 @@ public sealed class BoardCameraManager :
             shakeParams.FrequencyEase, shakeParams.StrengthEase, randomization: 0.3f);
     }
 
-    public void OnEventReceived(ref InitializeBoardPlayableEvent evt) => EngineLog.Info("BoardPlayable");
+    public void OnEventReceived(ref InitializeBoardPlayableEvent evt)
+    {
+        EngineLog.Info("BoardPlayable");
+        m_screenWorldBounds = MeasureScreen();
+    }
 
     public void OnEventReceived(ref BombExplodedEvent evt) => ShakeCamera(m_rocketUsedShake);
 
@@ -144,6 +151,11 @@ public sealed class BoardCameraManager :
     {
         if (m_camera.Transform.LocalPosition.IsNanOrInfinity())
             m_camera.Transform.LocalPosition = m_restPosition;
+        if (m_camera.Transform.LocalRotation.IsNanOrInfinity())
+            m_camera.Transform.LocalRotation = Quaternion.Identity;
+
+        // Goals may open again, and are then won anew.
+        m_hasWon = m_hasWon && Session.WinConditionManager.GetGoalsCompleted();
     }
 
     public void OnEventReceived(ref WinConditionsSatisfiedEvent evt)
@@ -154,7 +166,8 @@ public sealed class BoardCameraManager :
         m_hasWon = true;
         float zoom = m_winCameraScaleMultiplier;
         Zoom(m_restWidth * zoom, m_winCameraScaleDuration, m_winCameraScaleEase);
-        m_backgroundView.Recede(1f / MathF.Pow(zoom, 0.25f), m_winVignetteAlpha, m_winCameraScaleDuration, m_winCameraScaleEase);
+        float scale = (m_backgroundView.StaticBG ? 1f : zoom) / MathF.Pow(zoom, 0.25f);
+        m_backgroundView.Recede(scale, m_winVignetteAlpha, m_winCameraScaleDuration, m_winCameraScaleEase);
     }
 
     protected override void DisposeInternal()
@@ -163,6 +176,7 @@ public sealed class BoardCameraManager :
         m_moveTween.Kill();
         m_zoomTween.Kill();
         m_shakeTween.Kill();
+        m_screenWorldBounds = null;
         m_hasWon = false;
     }
 
@@ -190,9 +204,15 @@ public sealed class BoardCameraManager :
         Zoom(m_restWidth, m_cameraScaleDuration, m_cameraScaleEase);
         await m_moveTween;
         await m_zoomTween;
-        if (session.IsCurrent)
-            session.EventManager.SendEvent(new InitializeBoardPlayableEvent());
+        if (!session.IsCurrent)
+            return;
+
+        m_backgroundView.FitsView = m_backgroundView.StaticBG;
+        session.EventManager.SendEvent(new InitializeBoardPlayableEvent());
     }
+
+    private Bounds MeasureScreen() =>
+        new(m_camera.ViewportToWorld(new Vector3(-1f, -1f, 0f)) with { Z = 0f }, m_camera.ViewportToWorld(new Vector3(1f, 1f, 0f)) with { Z = 0f });
 
     private void MoveBesideView() => m_camera.Transform.LocalPosition = m_restPosition - new Vector3(SlideDistance * m_restWidth, 0f, 0f);
 
