@@ -33,7 +33,12 @@ public sealed class RectTransform : Transform
     public Vector2 Pivot
     {
         get => m_pivot;
-        set => Set(ref m_pivot, value);
+        set
+        {
+            Rect before = Rect;
+            m_pivot = value;
+            Place(before);
+        }
     }
 
     /// <summary>From the anchors' point to the pivot.</summary>
@@ -123,10 +128,11 @@ public sealed class RectTransform : Transform
         parent.Min + (parent.Size * (m_anchorMin + ((m_anchorMax - m_anchorMin) * m_pivot)));
 
     /// <summary>Brings size and local position in line with the anchors, and the children with them.</summary>
-    private void Place()
+    private void Place() => Place(Rect);
+
+    private void Place(Rect before)
     {
         Rect parent = ParentRect;
-        Rect before = Rect;
         Size = (parent.Size * (m_anchorMax - m_anchorMin)) + m_sizeDelta;
         PlaceLocally(AnchorPoint(parent) + m_anchoredPosition);
         if (Rect == before)

@@ -21,6 +21,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
     private UiText m_messageText = null!;
     private UiText m_priceText = null!;
     private UiImage m_iconImage = null!;
+    private InGameShopTrigger m_inGameShopTrigger = null!;
     private PurchasableItemDefinition? m_definition;
     private bool m_didPurchase;
 
@@ -35,10 +36,9 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         UiText message = kit.Body.AddParagraph("");
         SoundingButton buy = kit.AddActionButton("Buy", icon: "ui/coin");
         SoundingButton shop = kit.Canvas.Transform.AddPill("ui/coin", "Int_Gold", hasPlus: true).Rect.Pin(Alignment.TopLeft, 195f, -84f).AsButton();
-        PowerUpPurchasePopUp popup = kit.Finish<PowerUpPurchasePopUp>(p =>
-            (p.m_headerText, p.m_messageText, p.m_priceText, p.m_iconImage) = (kit.Title!, message, buy.Label!, icon));
-        shop.Clicked.Add(() => popup.RequestInGameShop(popup.m_definition!.ShopOpenContext));
-        return popup;
+        InGameShopTrigger trigger = shop.SceneObject.AddComponent<InGameShopTrigger>();
+        return kit.Finish<PowerUpPurchasePopUp>(p =>
+            (p.m_headerText, p.m_messageText, p.m_priceText, p.m_iconImage, p.m_inGameShopTrigger) = (kit.Title!, message, buy.Label!, icon, trigger));
     }
 
     public void OnEventReceived(ref TryBuyPowerUpEvent evt)
@@ -75,6 +75,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         (m_headerText.Text, m_messageText.Text) = (m_definition.Title, m_definition.Description);
         m_priceText.Text = LevelPopupParts.Digits(m_definition.Price);
         LevelPopupParts.Fit(m_iconImage, m_definition.Icon, IconSize);
+        m_inGameShopTrigger.SetContext(m_definition.ShopOpenContext);
         m_definition.OnPopUpEnter();
         base.OnShow();
     }

@@ -21,8 +21,16 @@ public sealed class EditProfilePopup : Popup
 
     public event Action<Sprite>? OnProfilePictureChanged;
 
+    /// <summary>By the index that profiles store.</summary>
+    public ProfilePictureContent[] ProfilePictureSprites { get; set; } =
+        [.. Enumerable.Range(0, Avatars.Count).Select(static index => new ProfilePictureContent(Avatars.Get(index), Selectable: true))];
+
     /// <summary>How many pictures, counted from the first, can be chosen.</summary>
     public int Limit { get; set; } = Avatars.Count;
+
+    public int MinUserNameLength { get; set; } = ValidationSettings.UserName.MinLength;
+
+    public int MaxUserNameLength { get; set; } = ValidationSettings.UserName.MaxLength;
 
     private static IntVariable PictureIndex => Variable.Get<IntVariable>("Int_ProfilePictureIndex");
 
@@ -77,8 +85,8 @@ public sealed class EditProfilePopup : Popup
     {
         base.OnShow();
         Sprite own = GetProfilePictureSprite();
-        foreach ((int index, PlayerProfilePictureSelector selector) in m_profilePictureSelectors.Index())
-            selector.Initialize(Avatars.Get(index), isChosen: Avatars.Get(index) == own, Limit);
+        foreach ((PlayerProfilePictureSelector selector, ProfilePictureContent content) in m_profilePictureSelectors.Zip(ProfilePictureSprites))
+            selector.Initialize(content.Picture, isChosen: content.Picture == own, Limit, content.Selectable);
         m_selectedPictureIndex = PictureIndex.Value;
         SetUserNameAsync().Forget();
     }
@@ -86,7 +94,7 @@ public sealed class EditProfilePopup : Popup
     protected override void OnActionButtonClicked()
     {
         string name = m_userNameInputField.Text;
-        if (UserNameValidator.Validate(name, ValidationSettings.UserName) is { IsValid: false } refusal)
+        if (UserNameValidator.Validate(name, ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength }) is { IsValid: false } refusal)
         {
             DI.Resolve<WarningTextCanvas>().PlayAboveScreens(ActionButton!.Transform.Position + Vector3.UnitY, refusal.Message);
             return;
@@ -98,3 +106,6 @@ public sealed class EditProfilePopup : Popup
         OnProfilePictureChanged?.Invoke(GetProfilePictureSprite(m_selectedPictureIndex));
     }
 }
+
+/// <param name="Selectable">Whether it gives way when it is pressed.</param>
+public readonly record struct ProfilePictureContent(Sprite Picture, bool Selectable);

@@ -10,12 +10,15 @@ namespace Tallbrook.Screens;
 
 public sealed partial class LeaderboardStartPopup
 {
-    private const float WarningStartY = -60f;
-    private const float WarningEndY = 120f;
-
     private InputField m_userNameInputField = null!;
     private UiText m_warningText = null!;
     private TweenHandle[] m_warningTweens = [];
+
+    /// <summary>Where the message about a refused name appears.</summary>
+    public float StartYPosition { get; set; } = -60f;
+
+    /// <summary>Where it floats to.</summary>
+    public float EndYPosition { get; set; } = 120f;
 
     public static LeaderboardStartPopup Add(Transform parent)
     {
@@ -34,12 +37,12 @@ public sealed partial class LeaderboardStartPopup
         foreach (TweenHandle tween in m_warningTweens)
             tween.Kill();
         RectTransform rect = m_warningText.RectTransform;
-        (rect.LocalScale, rect.AnchoredPosition, m_warningText.Text) = (Vector3.Zero, new Vector2(0f, WarningStartY), failReason);
+        (rect.LocalScale, rect.AnchoredPosition, m_warningText.Text) = (Vector3.Zero, new Vector2(0f, StartYPosition), failReason);
         m_warningText.SetAlpha(1f);
         m_warningTweens =
         [
             rect.JTScale(Vector3.One, 0.3f, JTEase.OutBack),
-            rect.JTAnchoredPosY(WarningEndY, 3f, JTEase.OutQuad).SetDelay(0.3f),
+            rect.JTAnchoredPosY(EndYPosition, 3f, JTEase.OutQuad).SetDelay(0.3f),
             m_warningText.JTAlpha(0f, 0.3f, JTEase.OutQuad).SetDelay(3.3f),
         ];
     }

@@ -11,17 +11,22 @@ namespace Tallbrook.Screens;
 /// <summary>The step of the home screen's sequence that sees to it that a player past the first levels has a registered name.</summary>
 public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
 {
-    private const int LevelToShow = 10;
     private const float TableTimeoutSeconds = 3f;
 
     private readonly UserNamesTableController m_names = new();
     private bool m_sequenceFinished;
 
+    public int LevelToShow { get; set; } = 10;
+
+    public int MinUserNameLength { get; set; } = ValidationSettings.UserName.MinLength;
+
+    public int MaxUserNameLength { get; set; } = ValidationSettings.UserName.MaxLength;
+
     private static BoolVariable UserNameChanged => Variable.Get<BoolVariable>("Bool_UserNameChanged");
 
-    private static bool HasReachedLevel => Variable.GetValue("Int_CurrentLevel", 0) - 1 >= LevelToShow;
-
     private static IFirebaseUser? User => SDKManager.HasInstance() ? SDKManager.Instance.Firebase.Auth.CurrentUser : null;
+
+    private bool HasReachedLevel => Variable.GetValue("Int_CurrentLevel", 0) - 1 >= LevelToShow;
 
     public bool CanExecuteSequence() => HasReachedLevel && !UserNameChanged.Value;
 
@@ -93,7 +98,7 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
         {
             Log.Exception(new InvalidOperationException("User name is empty."));
         }
-        else if (UserNameValidator.Validate(name, ValidationSettings.UserName) is { IsValid: false } refusal)
+        else if (UserNameValidator.Validate(name, ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength }) is { IsValid: false } refusal)
         {
             PlayWarningTextAnimation(refusal.Message);
         }

@@ -18,8 +18,9 @@ public sealed class PlayerProfilePictureSelector : Component
     /// <summary>Raised with its place among its siblings, if that is below the limit.</summary>
     public event Action<int>? OnSelected;
 
-    public void Initialize(Sprite picture, bool isChosen, int limit)
+    public void Initialize(Sprite picture, bool isChosen, int limit, bool isSelectable)
     {
+        SceneObject.GetComponent<ButtonScaleFeedback>()!.Enabled = isSelectable;
         SetPicture(picture, limit);
         SetFrame(isChosen);
     }

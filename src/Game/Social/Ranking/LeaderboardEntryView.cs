@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -12,10 +13,6 @@ public sealed class LeaderboardEntryView : ScrollGridCell
 {
     public const float Height = 150f;
 
-    private const int LastLevelBeforeLeague = 200;
-
-    private static readonly Color s_currentProfileColor = new(0.76f, 1.02f, 0.36f);
-
     private UiImage m_bgImage = null!;
     private UiImage m_letterTile = null!;
     private UiImage m_ppBgImage = null!;
@@ -26,6 +23,15 @@ public sealed class LeaderboardEntryView : ScrollGridCell
     private UiText m_levelText = null!;
     private UiText m_progressionText = null!;
     private UiText m_ppText = null!;
+
+    /// <summary>A player past this level is shown with his progress in the league.</summary>
+    public int LastLevelBeforeLeague { get; set; } = 200;
+
+    public Color CurrentProfileColor { get; set; } = new(0.76f, 1.02f, 0.36f);
+
+    public Sprite NormalFrame { get; set; } = Kit.GetSprite("ui/letter_frame");
+
+    public Sprite PremiumFrame { get; set; } = Kit.GetSprite("ui/letter_frame_gold");
 
     /// <summary>Whether it shows the player.</summary>
     public bool SelfEntry { get; private set; }
@@ -39,7 +45,7 @@ public sealed class LeaderboardEntryView : ScrollGridCell
     public void SetDataInternal(LeaderboardViewData data)
     {
         SelfEntry = data.IsCurrentUser;
-        m_bgImage.Color = SelfEntry ? s_currentProfileColor : Color.White;
+        m_bgImage.Color = SelfEntry ? CurrentProfileColor : Color.White;
         m_rankText.Enabled = data.Rank > m_topThreeBadges.Length;
         m_rankText.SetText(data.Rank);
         UpdateTopThreeBadges(data.Rank);
@@ -49,7 +55,7 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         ReadOnlySpan<char> letter = data.UserName is [char first, ..] ? [char.ToUpperInvariant(first)] : [];
         m_ppText.Layout.SetText(letter);
         m_letterTile.Color = Avatars.GetLetterColor(data.UserName);
-        m_ppBgImage.Sprite = Kit.GetSprite(data.HasPremiumPass ? "ui/letter_frame_gold" : "ui/letter_frame");
+        m_ppBgImage.Sprite = data.HasPremiumPass ? PremiumFrame : NormalFrame;
     }
 
     public void SetStatusOfCaptainsLeagueIcon(LeaderboardViewData data) => m_captainsLeagueBg.SceneObject.SetActive(data.Level > LastLevelBeforeLeague);
@@ -66,7 +72,11 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         RectTransform root = parent.AddRect("Entry", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, Height + (2f * cover)));
         if (cover > 0f)
             root.AddFill(Kit.PageBlue);
-        return root.SceneObject.AddComponent<LeaderboardEntryView>(view => view.Build(root.AddListRow()));
+        return root.SceneObject.AddComponent<LeaderboardEntryView>(view =>
+        {
+            view.LastLevelBeforeLeague = RuntimeLevelDatabase.Instance.GetLevelCount(null);
+            view.Build(root.AddListRow());
+        });
     }
 
     private static SceneObject AddMedal(Transform row, string metal, int rank)

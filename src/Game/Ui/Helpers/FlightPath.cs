@@ -11,29 +11,12 @@ public static class FlightPath
     public static TweenPathData Through(
         ReadOnlySpan<Vector3> controlPoints, int sampleCount = 64, TweenPathDurationMode durationMode = TweenPathDurationMode.DistanceBased)
     {
-        Span<Vector3> samples = stackalloc Vector3[sampleCount];
-        Sample(controlPoints, samples);
-        using UList<Vector3> list = new(samples, Allocator.Temp);
-        return new TweenPathData(list, durationMode);
+        using UList<Vector3> samples = Bezier.GenerateSamples(controlPoints, sampleCount);
+        foreach (ref Vector3 sample in samples.AsSpan())
+            sample.Z = 0f;
+        return new TweenPathData(samples, durationMode);
     }
 
     /// <param name="bend">Moves the point that the curve is drawn towards away from the middle of the straight way.</param>
     public static TweenPathData Arc(Vector3 from, Vector3 to, Vector3 bend) => Through([from, ((from + to) / 2f) + bend, to]);
-
-    /// <summary>Fills the span with points of the curve, both ends included.</summary>
-    public static void Sample(ReadOnlySpan<Vector3> controlPoints, Span<Vector3> samples)
-    {
-        Span<Vector3> points = stackalloc Vector3[controlPoints.Length];
-        for (int i = 0; i < samples.Length; i++)
-        {
-            controlPoints.CopyTo(points);
-            for (int count = points.Length - 1; count > 0; count--)
-            {
-                for (int j = 0; j < count; j++)
-                    points[j] = Vector3.Lerp(points[j], points[j + 1], i / (samples.Length - 1f));
-            }
-
-            samples[i] = points[0] with { Z = 0f };
-        }
-    }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -30,7 +31,8 @@ public sealed class WinStreakMultiplierAnimation : MultiplierViewAnimationBase
         Span<Vector3> points = stackalloc Vector3[straightCount + SampleSize];
         for (int i = 0; i < straightCount; i++)
             points[i] = Vector3.Lerp(Start.Position, CurveStart.Position, (float)i / SampleSize);
-        FlightPath.Sample(GetControlPoints(CurveStart), points[straightCount..]);
+        using UList<Vector3> curve = Bezier.GenerateSamples(GetControlPoints(CurveStart), SampleSize);
+        curve.AsSpan().CopyTo(points[straightCount..]);
         return FlightPath.Through(points, FinalSampleSize);
     }
 

@@ -38,7 +38,7 @@ public sealed class WinStreakChestHelper : Component
 
         foreach ((int index, WinStreakVisualLevel level) in m_visualLevels.Index())
             level.SceneObject.SetActive(index == chestId);
-        m_visualLevels[chestId].Trigger("Fly");
+        m_visualLevels[chestId].Trigger(WinStreakVisualLevel.Fly_Property);
     }
 
     public void ResetAnimations()
@@ -46,21 +46,18 @@ public sealed class WinStreakChestHelper : Component
         foreach (WinStreakVisualLevel level in m_visualLevels)
         {
             level.SceneObject.SetActive(false);
-            level.Trigger("ClosedIdle");
+            level.Trigger(WinStreakVisualLevel.ClosedIdle_Property);
         }
     }
 
-    [DesignerCallable]
     public void OnChestOpen()
     {
         CurrentRewardIndex = -1;
         EventManager.Global.SendEvent(new WinStreakChestOpenEvent());
     }
 
-    [DesignerCallable]
     public void OnChestReward(int rewardIndex) => (CurrentRewardIndex, IsOpened) = (rewardIndex, true);
 
-    [DesignerCallable]
     public void OnChestClose() => EventManager.Global.SendEvent(new WinStreakChestCloseEvent());
 
     protected override void OnEnabled() => IsOpened = false;
@@ -72,7 +69,9 @@ public sealed class WinStreakChestHelper : Component
         stage.SceneObject.AddComponent<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, 20));
         stage.SceneObject.AddComponent<CanvasGroup>(group => group.BlocksPointer = false);
         List<WinStreakRewardStep> steps = EngineHost.Current.Assets.Get<WinStreakRewardCollection>("win_streak/rewards").Steps;
-        root.CustomReference = root.SceneObject.AddComponent<WinStreakChestHelper>(helper =>
+        WinStreakChestHelper chest = root.SceneObject.AddComponent<WinStreakChestHelper>(helper =>
             helper.m_visualLevels = [.. steps.Select((step, i) => WinStreakVisualLevel.Add(stage, i, step, isInUi: false))]);
+        stage.SceneObject.AddComponent<WinStreakChestAnimationCallbackListener>(listener => listener.ChestHelper = chest);
+        root.CustomReference = chest;
     }
 }

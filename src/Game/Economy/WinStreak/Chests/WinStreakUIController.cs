@@ -63,20 +63,20 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         {
             if (m_winStreakEnabled)
                 chest.SetVisuals(m_rewardCollection.GetStep(index), m_iconCollection);
-            chest.Trigger(m_winStreakEnabled ? "ClosedIdle" : "Locked");
+            chest.Trigger(m_winStreakEnabled ? WinStreakVisualLevel.ClosedIdle_Property : WinStreakVisualLevel.Locked_Property);
         }
 
         ShowProgress(animated: false, delay: 0f);
     }
 
     /// <param name="chestId">From 1 on, as in the other operations. One that isn't there is ignored.</param>
-    public void SetOpened(int chestId) => Trigger(chestId, "Idle");
+    public void SetOpened(int chestId) => Trigger(chestId, WinStreakVisualLevel.Idle_Property);
 
-    public void SetClosed(int chestId) => Trigger(chestId, "ClosedIdle");
+    public void SetClosed(int chestId) => Trigger(chestId, WinStreakVisualLevel.ClosedIdle_Property);
 
-    public void OpenChest(int chestId) => Trigger(chestId, "Open");
+    public void OpenChest(int chestId) => Trigger(chestId, WinStreakVisualLevel.Open_Property);
 
-    public void CloseChest(int chestId) => Trigger(chestId, "Close");
+    public void CloseChest(int chestId) => Trigger(chestId, WinStreakVisualLevel.Close_Property);
 
     public async Promise OpenChestDelayed(int index)
     {
@@ -145,7 +145,7 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         if (!m_winStreakEnabled)
         {
             foreach (WinStreakVisualLevel chest in m_visualLevels)
-                chest.Trigger("Locked");
+                chest.Trigger(WinStreakVisualLevel.Locked_Property);
             return;
         }
 
@@ -172,7 +172,7 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         }
     }
 
-    private void Trigger(int chestId, string trigger) => m_visualLevels.ElementAtOrDefault(chestId - 1)?.Trigger(trigger);
+    private void Trigger(int chestId, int trigger) => m_visualLevels.ElementAtOrDefault(chestId - 1)?.Trigger(trigger);
 
     private void ShowProgress(bool animated, float delay)
     {

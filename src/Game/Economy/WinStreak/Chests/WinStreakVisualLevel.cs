@@ -12,11 +12,18 @@ namespace Tallbrook.Economy;
 /// <summary>The chest of one step of the streak, with the pictures of what it holds.</summary>
 public sealed class WinStreakVisualLevel : Component
 {
+    public static readonly int Fly_Property = AnimatorHash.Of("Fly");
+    public static readonly int Open_Property = AnimatorHash.Of("Open");
+    public static readonly int Close_Property = AnimatorHash.Of("Close");
+    public static readonly int ClosedIdle_Property = AnimatorHash.Of("ClosedIdle");
+    public static readonly int Idle_Property = AnimatorHash.Of("Idle");
+    public static readonly int Locked_Property = AnimatorHash.Of("Locked");
+
     private const float ChestSize = 150f;
     private const float IconSize = 62f;
 
     private static readonly string[] s_colours = ["wood", "blue", "red", "violet"];
-    private static readonly string[] s_triggers = ["Fly", "Open", "Close", "ClosedIdle", "Idle", "Locked"];
+    private static readonly int[] s_triggers = [Fly_Property, Open_Property, Close_Property, ClosedIdle_Property, Idle_Property, Locked_Property];
 
     private UiImage[] m_renderers = [];
     private UiImage[] m_snowRenderers = [];
@@ -51,11 +58,11 @@ public sealed class WinStreakVisualLevel : Component
     }
 
     /// <summary>Sets the trigger, and takes back those that the animator hasn't seen yet.</summary>
-    public void Trigger(string name)
+    public void Trigger(int trigger)
     {
-        foreach (int trigger in s_triggers.Select(AnimatorHash.Of).Where(hash => Animator.HasParameter(hash, AnimatorParameterType.Trigger)))
-            Animator.ResetTrigger(trigger);
-        Animator.SetTrigger(AnimatorHash.Of(name));
+        foreach (int other in s_triggers.Where(hash => Animator.HasParameter(hash, AnimatorParameterType.Trigger)))
+            Animator.ResetTrigger(other);
+        Animator.SetTrigger(trigger);
     }
 
     public IconPositionData GetIconPositionData(WinStreakStepRewardType rewardType) => Array.Find(m_rendererPositions, data => data.RewardType == rewardType);

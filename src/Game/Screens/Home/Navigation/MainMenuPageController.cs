@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -65,6 +66,9 @@ public sealed class MainMenuPageController : Component
     {
         m_tweenHandle.Kill();
         SelectedIndex = index;
+        if (index == ShopPage && DI.TryResolve<ShopManager>(out ShopManager? shop))
+            shop.SetOpenContext(ShopOpenContext.MainMenu);
+
         Vector2 target = new(PageWidth * (HomePage - index), 0f);
         if (animate)
         {

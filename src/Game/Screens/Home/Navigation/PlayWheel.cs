@@ -11,11 +11,7 @@ namespace Tallbrook.Screens;
 /// <summary>The mill wheel in the middle of the bar: the play button at home, and elsewhere a small sign that leads back.</summary>
 public sealed class PlayWheel : Component
 {
-    private const float SmallScale = 0.3117506f;
-    private const float SmallY = 8f;
-    private const float BigY = 114f;
-    private const float ScaleSeconds = 0.3f;
-    private const float FlipSeconds = 0.3f;
+    private const float HomeY = 114f;
 
     private Transform m_inner = null!;
     private SceneObject m_back = null!;
@@ -25,6 +21,20 @@ public sealed class PlayWheel : Component
     private TweenHandle m_homeBgTween;
     private bool m_isAtHomeScreen = true;
 
+    public float SmallScale { get; set; } = 0.3117506f;
+
+    public float SmallY { get; set; } = 8f;
+
+    public float BigY { get; set; } = HomeY;
+
+    public float ScaleSeconds { get; set; } = 0.3f;
+
+    public float FlipSeconds { get; set; } = 0.3f;
+
+    public float HomeBgScaleInDuration { get; set; } = 0.25f;
+
+    public JTEase HomeBgScaleInEase { get; set; } = JTEase.Linear;
+
     public Button Button { get; private set; } = null!;
 
     /// <summary>Lets a tutorial lift the wheel above its overlay.</summary>
@@ -32,9 +42,9 @@ public sealed class PlayWheel : Component
 
     internal static PlayWheel Add(Transform bar)
     {
-        UiImage glow = bar.AddRays(640f, new Vector2(0f, BigY), 1f);
+        UiImage glow = bar.AddRays(640f, new Vector2(0f, HomeY), 1f);
         glow.Transform.SiblingIndex = 0;
-        RectTransform root = bar.AddRect("Play wheel", new Vector2(0f, BigY), Vector2.Zero);
+        RectTransform root = bar.AddRect("Play wheel", new Vector2(0f, HomeY), Vector2.Zero);
         Canvas canvas = root.SceneObject.AddComponent<Canvas>(c => (c.SortingLayer, c.SortingOrder) = (GameLayers.MainCanvas, CanvasOrder.AboveTutorial));
         UiImage rim = root.AddImage("home/wheel", Vector2.Zero);
         rim.IsPointerTarget = false;
@@ -66,7 +76,7 @@ public sealed class PlayWheel : Component
         m_flipTween = JobTweenExt.JTFloat(from, from + 180f, FlipSeconds, JTEase.InOutSine, (_, degrees) => Flip(degrees));
         m_homeScreenBg.SetAlpha(0f);
         if (isAtHome)
-            m_homeBgTween = m_homeScreenBg.JTAlpha(1f, 0.25f).SetDelay(0.05f);
+            m_homeBgTween = m_homeScreenBg.JTAlpha(1f, HomeBgScaleInDuration, HomeBgScaleInEase).SetDelay(0.05f);
     }
 
     protected override void OnDestroyed() => KillTweens();
