@@ -51,6 +51,10 @@ public sealed class TransformTests : IDisposable
         child.AnchoredPosition = new Vector2(-10f, -5f);
         AssertNear(new Vector3(190f, 95f, 0f), child.Position);
 
+        parent.Pivot = Vector2.Zero;
+        AssertNear(new Vector3(390f, 195f, 0f), child.Position);
+        parent.Pivot = new Vector2(0.5f);
+
         parent.SizeDelta = new Vector2(600f, 200f);
         AssertNear(new Vector3(290f, 95f, 0f), child.Position);
         child.Position = new Vector3(0f, 0f, 0f);

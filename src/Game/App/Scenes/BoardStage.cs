@@ -2,6 +2,8 @@ using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -25,6 +27,8 @@ internal static class BoardStage
 
     /// <summary>One for each box, belt or other area that is drawn as one piece.</summary>
     private const int TilemapCount = 32;
+
+    private const int SpareCount = 2;
 
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;
@@ -65,6 +69,7 @@ internal static class BoardStage
         new SceneObject("Sprites", root).AddComponent<SpriteRendererPool>(p => p.Capacity = SpriteCount);
         new SceneObject("Texts", root).AddComponent<TextPool>(p => p.Capacity = TextCount);
         new SceneObject("Tiles", root).AddComponent<TilemapPool>(p => p.Capacity = TilemapCount);
+        AddSparePools(root);
         PrefabPool[] pools = BoardPools.Add(root);
 
         SceneObject board = new("Board", root);
@@ -78,5 +83,14 @@ internal static class BoardStage
         SessionRunner runner = SessionRunner.AddTo(board);
         runner.PoolsInScene = pools;
         return (camera, view, runner);
+    }
+
+    /// <summary>For effects that bring no template of their own.</summary>
+    private static void AddSparePools(Transform root)
+    {
+        ParticleEffect sparks = EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy");
+        new SceneObject("Trails", root).AddComponent<TrailRendererPool>(p => p.Capacity = SpareCount);
+        new SceneObject("Fairy trails", root).AddComponent<FairyTrailPool>(p => (p.Capacity, p.Effect) = (SpareCount, sparks));
+        new SceneObject("Puppets", root).AddComponent<SkeletonAnimationPool>(p => (p.Capacity, p.Recipe) = (SpareCount, SkeletonAnimationHelper.Add));
     }
 }

@@ -4,6 +4,8 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Game.Tests.Board.Simulation;
 
@@ -22,6 +24,19 @@ public sealed class SpawnManagerTests
         using TestBoard board = CreateColumn(expected.Length, queue);
         board.Settle();
         Assert.Equal(expected, board.ToString().Replace("\n", "", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_special_piece_from_a_queue_is_hidden_until_it_has_entered_the_board()
+    {
+        using TestBoard board = CreateColumn(height: 2, "*1", filling: '-');
+        board.Clear('-');
+        board.Step(2);
+        SceneObject picture = board.Session.GraphicManager.GetTransform(board[0, 1]).SceneObject;
+        Assert.Equal(MaskMode.VisibleInsideMask, picture.GetComponentInChildren<SpriteMeshRenderer>()!.MaskMode);
+
+        board.Settle();
+        Assert.Equal(MaskMode.None, picture.GetComponentInChildren<SpriteMeshRenderer>()!.MaskMode);
     }
 
     [Fact]

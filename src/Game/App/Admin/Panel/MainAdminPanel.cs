@@ -4,6 +4,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
+using Tallbrook.Social;
 using Tallbrook.Ui;
 
 namespace Tallbrook.App.Admin;
@@ -81,9 +82,25 @@ public sealed class MainAdminPanel : Component
         m_drawers =
         [
             new ConfigPanelDrawer(), new LevelsPanelDrawer(), new InfoPanelDrawer(),
-            new DebugActionsPanelDrawer([("Request Store Review", ReviewController.StartReviewRequest)]),
+            new DebugActionsPanelDrawer([("Request Store Review", ReviewController.StartReviewRequest), .. AddCloudTests()]),
         ];
         m_drawerNames = [.. m_drawers.Select(static drawer => drawer.Name)];
+    }
+
+    private (string, Action)[] AddCloudTests()
+    {
+        LeaderboardTester tables = SceneObject.AddComponent<LeaderboardTester>();
+        FunctionsTestBehaviour function = SceneObject.AddComponent<FunctionsTestBehaviour>(static test => test.FuncName = ProfileAPI.GET_SELF_PROFILE);
+        return
+        [
+            ("Fill Tables With 20 Players", () => tables.FillAllTablesRandomly(20, 1, 150)),
+            ("Clear Tables", () => tables.ClearTables().Forget()),
+            ("Add Progression Row", () => tables.AddUserLevelProgressionData().Forget()),
+            ("Add Name Row", () => tables.AddUserNameEntry().Forget()),
+            ("Test Profile Picture", () => tables.TestProfilePicture().Forget()),
+            ("Dump Progression", static () => DummyReference.DumpFb().Forget()),
+            ("Call Test Function", () => function.Send().Forget()),
+        ];
     }
 
     private void OnAdminModeChanged(bool isEnabled)

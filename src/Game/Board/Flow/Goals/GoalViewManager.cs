@@ -19,8 +19,6 @@ public sealed class GoalViewManager :
     IEventHandler<InitializationCompletedEvent>,
     IEventHandler<SessionStartRequest>
 {
-    private const float TitleChangeSeconds = 0.3f;
-
     /// <summary>The size from which a new title grows.</summary>
     private const float NewTitleScale = 0.2f;
 
@@ -38,6 +36,11 @@ public sealed class GoalViewManager :
     public float IconSize { get; set; }
 
     public UiText Title { get; set; } = null!;
+
+    /// <summary>The seconds in which a new title grows.</summary>
+    public float TextChangeDuration { get; set; } = 0.3f;
+
+    public JTEase TextChangeEase { get; set; } = JTEase.InBack;
 
     /// <summary>Holds the slots.</summary>
     public SceneObject Layout { get; set; } = null!;
@@ -95,7 +98,7 @@ public sealed class GoalViewManager :
     {
         Title.Text = "Rewards";
         Title.Transform.LocalScale = new Vector3(NewTitleScale);
-        Title.Transform.JTScale(Vector3.One, TitleChangeSeconds, JTEase.InBack);
+        Title.Transform.JTScale(Vector3.One, TextChangeDuration, TextChangeEase);
     }
 
     public void OnEventReceived(ref InitializationCompletedEvent evt) =>

@@ -251,6 +251,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
         ref Graphic graphic = ref graphics.GetGraphic(gHandle);
         Transform flyer = graphic.Transform!;
         shadow.SetTarget(flyer);
+        shadow.FadeInAsync().Forget();
         if (graphic.Target is SpriteMeshRenderer renderer)
         {
             renderer.SetMaskMode(MaskMode.None, default);

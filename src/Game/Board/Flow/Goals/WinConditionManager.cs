@@ -3,6 +3,7 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -35,6 +36,9 @@ public sealed partial class WinConditionManager :
     /// <summary>How many items that can't be collected yet there are of each goal chain.</summary>
     private readonly Dictionary<int, int> m_lateActivatedGoals = [];
     private readonly HashSet<int> m_countedItems = new(128);
+    [Designer]
+    private IntVariable? m_skinIndexVariable;
+
     private GoalViewManager m_view = null!;
     private ParticleSystemManager m_particles = null!;
 
@@ -352,6 +356,6 @@ public sealed partial class WinConditionManager :
     private Sprite FindIcon(int chainId)
     {
         Session.ItemDatabase.TryGetLevelOfChainSafe(chainId, 1, out ItemTemplate? template);
-        return SkinCollection.GetSkin(template?.GoalIcon ?? template?.Icon, skinIndex: 0).PlaceholderIfNull();
+        return SkinCollection.GetSkin(template?.GoalIcon ?? template?.Icon, m_skinIndexVariable?.Value ?? 0).PlaceholderIfNull();
     }
 }

@@ -221,13 +221,15 @@ public sealed class RemainingMoveReward :
         if (!IsGoingOn(session))
             return;
         List<Item> boosters = [];
-        for (int slot = SlotCount - 1; slot >= 0; slot--)
+        for (int slot = 0; slot < SlotCount; slot++)
         {
             if (!session.BoardManager.TryGetItem(slot, Layer.Default, out Item item) || !item.Flags.ContainsAny(BoardFlags.Booster))
                 continue;
             boosters.Add(item);
             GoldCounter.AddInGameBooster(item.Id);
         }
+
+        boosters.Sort(default(InverseItemComparer));
 
         // Each on a timer of its own, so that slow frames don't spread them out.
         for (int i = 0; i < boosters.Count; i++)

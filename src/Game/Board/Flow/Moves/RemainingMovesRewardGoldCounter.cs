@@ -216,6 +216,13 @@ public sealed class RemainingMovesRewardGoldCounter :
         EventManager.Global.AddListener<InitializationCompletedEvent>(this);
     }
 
+    protected override void OnDisabled()
+    {
+        // Not when the whole scene goes.
+        if (Content.Exists() && Goals.Layout.Exists())
+            ResetCounter();
+    }
+
     protected override void OnDestroyed()
     {
         EventManager.Global.RemoveListener<SessionStartRequest>(this);

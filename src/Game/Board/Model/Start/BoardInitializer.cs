@@ -3,6 +3,7 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model;
@@ -36,6 +37,20 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
         session.EventManager.SendEvent(new InitializeBoardEvent());
         session.EventManager.SendEvent(new InitializationCompletedEvent());
         EventManager.Global.SendEvent(new InitializationCompletedEvent());
+    }
+
+    /// <summary>Prints a board of template ids by the names of their chains, the top row first.</summary>
+    /// <param name="width">The level's if it is negative, like the height.</param>
+    public void Log(ReadOnlySpan<int> board, string prefix, int width = -1, int height = -1)
+    {
+        (width, height) = (width < 0 ? Width : width, height < 0 ? Height : height);
+        string[] names = [.. board[..(width * height)].ToArray().Select(GetName)];
+        int longest = names.Max(static name => name.Length);
+        IEnumerable<string> rows = names.Chunk(width).Reverse().Select(row => $"\n|{string.Join(", ", row.Select(name => name.PadRight(longest)))}|");
+        EngineLog.Info(prefix + string.Concat(rows));
+
+        string GetName(int id) =>
+            Session.ItemDatabase.TryGetItemTemplate(id, out ItemTemplate? template) ? Session.ItemDatabase.GetItemChain(template.ChainId).BasicName : $"{id}";
     }
 
     public void OnEventReceived(ref InitializeBoardEvent evt)

@@ -23,6 +23,7 @@ public sealed partial class SpawnManager :
     IEventHandler<LevelSuccessWithMovesLeftEvent>,
     IEventHandler<ItemFallStepEvent>,
     IEventHandler<ItemFallEndEvent>,
+    IEventHandler<WillDestroyItemEvent>,
     IEventHandler<MoveUsedEvent>,
     IEventHandler<WinConditionsSatisfiedEvent>,
     IEventHandler<LevelFail_AddMovesEvent>
@@ -32,6 +33,8 @@ public sealed partial class SpawnManager :
 
     private readonly List<MatchShape> m_runtimeOneMoveShapes = [];
     private readonly List<MatchShape> m_runtimeOneMoveShapesExcept3 = [];
+    private readonly Dictionary<Item, GraphicHandle> m_maskedGraphics = new(32);
+    private readonly List<SpriteMeshRenderer> m_parts = [];
 
     /// <summary>Hides new items until they have come into the board.</summary>
     [Designer]
@@ -125,6 +128,37 @@ public sealed partial class SpawnManager :
         return false;
     }
 
+    /// <summary>Shows a graphic only inside the board, or everywhere again.</summary>
+    /// <returns>Whether it can be masked.</returns>
+    public bool SetMaskMode(GraphicHandle graphic, MaskMode mode)
+    {
+        if (!m_applySpawnMask || !graphic.IsValid)
+            return false;
+
+        object? target = m_graphicManager.GetGraphic(graphic).Target;
+        IMaskable? maskable = (target as PoolObject ?? (target as SkeletalAnimatorHelper)?.PoolObject)?.GetReference<IMaskable>();
+        switch (maskable ?? target)
+        {
+            case IMaskable own:
+                own.SetMask(mode, MaskChannel);
+                return true;
+            case SpriteMeshRenderer renderer:
+                renderer.SetMaskMode(mode, MaskChannel);
+                return true;
+            case SkeletalAnimatorHelper { DefaultMaterial: var material } puppet:
+                puppet.Renderer.Material = mode == MaskMode.VisibleInsideMask ? SpawnMaskMaterial : material;
+                return true;
+            case PoolObject instance:
+                instance.SceneObject.GetComponentsInChildren(m_parts, includeInactive: true);
+                foreach (SpriteMeshRenderer part in m_parts)
+                    part.SetMaskMode(mode, MaskChannel);
+                m_parts.Clear();
+                return true;
+            default:
+                return false;
+        }
+    }
+
     public void OnEventReceived(ref BoardUpdateEvent evt)
     {
         if (m_knownBoardVersion == m_boardManager.BoardVersion)
@@ -144,9 +178,15 @@ public sealed partial class SpawnManager :
 
     public void OnEventReceived(ref ItemFallEndEvent evt) => Unmask(evt.Item);
 
+    /// <summary>Its graphic may live on outside the board, and serves other items later.</summary>
+    public void OnEventReceived(ref WillDestroyItemEvent evt) => Unmask(evt.Item);
+
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
+        foreach (GraphicHandle graphic in m_maskedGraphics.Values)
+            SetMaskMode(graphic, MaskMode.None);
+        m_maskedGraphics.Clear();
         m_queues = [];
         m_queueOfSlot = [];
         m_tileGroups = [];
@@ -195,7 +235,9 @@ public sealed partial class SpawnManager :
         // The fall is entrance enough.
         m_graphicManager.GetGraphic(handle).ScaleTweenHandle.Kill();
         m_graphicManager.SetScale(handle, Vector2.One);
-        SetMaskMode(item, MaskMode.VisibleInsideMask);
+        SetMaskMode(handle, MaskMode.VisibleInsideMask);
+        m_maskedGraphics[item] = handle;
+        Session.EventManager.AddItemListener<WillDestroyItemEvent>(this, item, Priority.Critical);
         Session.EventManager.AddItemListener<ItemFallStepEvent>(this, item);
         Session.EventManager.AddItemListener<ItemFallEndEvent>(this, item);
         m_gravityManager.AnimateSpawnedItem(item);
@@ -203,21 +245,11 @@ public sealed partial class SpawnManager :
 
     private void Unmask(Item item)
     {
-        if (!item.IsValid)
+        if (!m_maskedGraphics.Remove(item, out GraphicHandle graphic))
             return;
         Session.EventManager.RemoveItemListener<ItemFallStepEvent>(this, item);
         Session.EventManager.RemoveItemListener<ItemFallEndEvent>(this, item);
-        SetMaskMode(item, MaskMode.None);
-    }
-
-    private void SetMaskMode(Item item, MaskMode mode)
-    {
-        if (!m_applySpawnMask || !m_graphicManager.TryGetOwnedHandle(item, out GraphicHandle handle))
-            return;
-        object? target = m_graphicManager.GetGraphic(handle).Target;
-        if (target is SpriteMeshRenderer renderer)
-            renderer.SetMaskMode(mode, MaskChannel);
-        else
-            (target as SkeletalAnimatorHelper)?.PoolObject?.GetReference<IMaskable>()?.SetMask(mode, MaskChannel);
+        Session.EventManager.RemoveItemListener<WillDestroyItemEvent>(this, item);
+        SetMaskMode(graphic, MaskMode.None);
     }
 }

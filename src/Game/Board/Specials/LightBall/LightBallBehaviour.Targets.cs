@@ -26,14 +26,9 @@ public sealed partial class LightBallBehaviour
     /// <summary>The seconds in which the last sparkles of an overlay fade.</summary>
     private const float OverlayLingerDuration = 1f;
 
-    /// <summary>The seconds in which the trail of a spark fades.</summary>
-    private const float SparkLingerDuration = 1.5f;
-
     /// <summary>How hard a spark pushes its target.</summary>
     private const float Recoil = -256f;
 
-    private const float ShakeStrength = 0.02f;
-    private const float ShakePeriod = 0.025f;
     private const float ShakeDuration = 0.25f;
 
     /// <summary>A new special piece waits for its turn where it was made.</summary>
@@ -104,7 +99,7 @@ public sealed partial class LightBallBehaviour
     /// <inheritdoc cref="GetGradient"/>
     public Gradient GetGradient2(ChainId chain) => m_look.Gradients2[Math.Max(m_look.Chains.IndexOf(chain), 0)];
 
-    private static void Charge(GameSession session, Item item, GraphicHandle handle, Vector3 direction)
+    private void Charge(GameSession session, Item item, GraphicHandle handle, Vector3 direction)
     {
         GraphicManager graphics = session.GraphicManager;
         graphics.SetPosition(handle, session.BoardViewManager.GetItemWorldPosition(item), updateNow: true);
@@ -119,7 +114,7 @@ public sealed partial class LightBallBehaviour
         // It ends with the graphic.
         graphic.CustomTweenHandle.Kill();
         graphic.CustomTweenHandle = graphic.Transform.JTShakeLocalPosition(
-            new Vector3(ShakeStrength, ShakeStrength, 0f), ShakePeriod, ShakeDuration, JTEase.Linear, JTEase.Linear, randomization: 0.5f)
+            new Vector3(new Vector2(m_look.PosShakeStrength), 0f), m_look.PosShakePeriod, ShakeDuration, JTEase.Linear, JTEase.Linear, randomization: 0.5f)
             .SetLoops(TweenLoopType.Yoyo, -1);
     }
 
@@ -131,7 +126,7 @@ public sealed partial class LightBallBehaviour
         Color color = session.ItemDatabase.TryGetItemChain(item.Chain, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem) ? chain.Color : Color.White;
         Vector3 direction = await spark.GetReference<LightBallProjectile>()!.FireAsync(session, Transform.Position with { Z = 0f }, target, item.Chain, color);
         if (session.IsCurrent)
-            spark.Release(SparkLingerDuration);
+            spark.Release(m_look.ReleaseAfterReachTargetDelay);
         return direction;
     }
 }

@@ -62,6 +62,19 @@ public sealed class LightBallLook : DataAsset
     /// <summary>Stays on each special piece that the ball has made until the ball is gone.</summary>
     public ParticleEffect Conversion { get; set; } = null!;
 
+    /// <summary>How the knots of a spark's way are spaced.</summary>
+    public float SparkChordality { get; set; } = 0.9f;
+
+    public float SparkTension { get; set; } = -0.2f;
+
+    /// <summary>The seconds that a spark stays after it has arrived, for its trail to fade.</summary>
+    public float ReleaseAfterReachTargetDelay { get; set; } = 1.5f;
+
+    /// <summary>How far an item that was hit trembles.</summary>
+    public float PosShakeStrength { get; set; } = 0.02f;
+
+    public float PosShakePeriod { get; set; } = 0.025f;
+
     /// <summary>Heard as long as the ball is at work.</summary>
     public AudioClip? SpinSound { get; set; }
 

@@ -28,8 +28,6 @@ public sealed class LightBallProjectile : Component
 
     /// <summary>Within the layer of effects.</summary>
     private const int FlightOrder = 12;
-    private const float Chordality = 0.9f;
-    private const float Tension = -0.2f;
     private const float MaxDetour = 5f;
 
     private LightBallLook m_look = null!;
@@ -68,7 +66,7 @@ public sealed class LightBallProjectile : Component
         for (float time = 0f; time < duration;)
         {
             time += TimeUtility.ClampedDeltaTime;
-            Vector3 position = line.Evaluate(JTNativeEaseFunctions.Evaluate(m_look.SparkEase, time / duration), Tension);
+            Vector3 position = line.Evaluate(JTNativeEaseFunctions.Evaluate(m_look.SparkEase, time / duration), m_look.SparkTension);
             Vector3 way = position - Transform.Position;
             direction = way.Length() > 0.00001f ? Vector3.Normalize(way) : Vector3.Zero;
             Transform.Position = position;
@@ -83,7 +81,7 @@ public sealed class LightBallProjectile : Component
         return direction;
     }
 
-    private static CatmullRom GetLine(GameSession session, Vector3 from, Vector3 to)
+    private CatmullRom GetLine(GameSession session, Vector3 from, Vector3 to)
     {
         float angle = RandomCache.Next(20f, 60f);
         Vector3 detour = Vector3.Transform(to - from, Rotations.FromDegrees(RandomCache.NextBool() ? angle : -angle)) * 1.4f;
@@ -93,7 +91,7 @@ public sealed class LightBallProjectile : Component
         line.AddNode(from);
         line.AddNode(session.CameraManager.ClampWorldPosInScreen(from + (RandomCache.Next(0.4f, 0.8f) * detour)));
         line.AddNode(to);
-        line.Prepare(Chordality);
+        line.Prepare(m_look.SparkChordality);
         return line;
     }
 

@@ -100,9 +100,7 @@ public sealed partial class MatchPropellerComponentManager
     private async Promise FlyAsync(PropellerFlight flight, BoosterTriggerType triggerType, Vector3? tangent, float tangentMultiplier)
     {
         GameSession session = Session;
-        m_midAirCount++;
-        PlayMidAirSoundAsync().Forget();
-        PlayMidAirHapticAsync().Forget();
+        IncrementPropellerCount();
         AnnounceLaunch(flight, triggerType);
         using (session.StabilityManager.AddInstability(this, preventTimeout: true))
         {
@@ -131,7 +129,7 @@ public sealed partial class MatchPropellerComponentManager
 
         if (!session.IsCurrent)
             return;
-        m_midAirCount--;
+        DecrementPropellerCount();
         EventManager.SendEvent(new PropellerExplodedEvent(flight.Index, level: 1, flight.Data.LandingRange, flight.View.CurrentTargetCell));
         RemoveViewAsync(flight).Forget();
     }

@@ -73,6 +73,16 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
     /// <summary>Whether any propeller is in the air.</summary>
     public bool HasActive() => m_midAirCount > 0;
 
+    /// <summary>One more is in the air, and is heard and felt until the last has landed.</summary>
+    public void IncrementPropellerCount()
+    {
+        m_midAirCount++;
+        PlayMidAirSoundAsync().Forget();
+        PlayMidAirHapticAsync().Forget();
+    }
+
+    public void DecrementPropellerCount() => m_midAirCount--;
+
     /// <summary>Fires a propeller item.</summary>
     /// <param name="isInternal">Without damage around the start.</param>
     /// <param name="sourceIndices">The cells that the action came from.</param>

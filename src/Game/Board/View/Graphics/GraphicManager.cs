@@ -31,13 +31,13 @@ public sealed partial class GraphicManager :
     private GraphicTable m_graphics = null!;
 
     [Designer]
-    private Material? m_fastMaterial;
+    private Material? m_fastMaterial = new(Shaders.Sprite, "Fast");
 
     [Designer]
-    private Material? m_additiveBrightnessMaterial;
+    private Material? m_additiveBrightnessMaterial = new(Shaders.AdditiveBrightness, "Additive brightness");
 
     [Designer]
-    private Material? m_shadowMaterial;
+    private Material? m_shadowMaterial = new(Shaders.Shadow, "Shadow");
 
     [Designer]
     private Vector3 m_shadowOffset;

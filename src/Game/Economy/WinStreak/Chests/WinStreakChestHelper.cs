@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.View;
 using Tallbrook.Economy.Events;
-using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
