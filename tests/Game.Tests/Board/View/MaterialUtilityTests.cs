@@ -11,6 +11,7 @@ public sealed class MaterialUtilityTests
         MeshRenderer renderer = new();
         (Material own, Material shadow, Material other) = (new(Shaders.Sprite), new(Shaders.Sprite), new(Shaders.Sprite));
         renderer.Material = own;
+        MaterialUtility.ShadowMaterial = null;
         MaterialUtility.AddShadow(renderer);
         MaterialUtility.RemoveShadow(renderer, shadow);
         Assert.Equal([own], renderer.Materials);

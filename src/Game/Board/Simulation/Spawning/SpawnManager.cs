@@ -6,6 +6,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
@@ -33,7 +34,7 @@ public sealed partial class SpawnManager :
 
     private readonly List<MatchShape> m_runtimeOneMoveShapes = [];
     private readonly List<MatchShape> m_runtimeOneMoveShapesExcept3 = [];
-    private readonly Dictionary<Item, GraphicHandle> m_maskedGraphics = new(32);
+    private readonly Dictionary<Item, EngineObject?> m_maskedGraphics = new(32);
     private readonly List<SpriteMeshRenderer> m_parts = [];
 
     /// <summary>Hides new items until they have come into the board.</summary>
@@ -130,34 +131,7 @@ public sealed partial class SpawnManager :
 
     /// <summary>Shows a graphic only inside the board, or everywhere again.</summary>
     /// <returns>Whether it can be masked.</returns>
-    public bool SetMaskMode(GraphicHandle graphic, MaskMode mode)
-    {
-        if (!m_applySpawnMask || !graphic.IsValid)
-            return false;
-
-        object? target = m_graphicManager.GetGraphic(graphic).Target;
-        IMaskable? maskable = (target as PoolObject ?? (target as SkeletalAnimatorHelper)?.PoolObject)?.GetReference<IMaskable>();
-        switch (maskable ?? target)
-        {
-            case IMaskable own:
-                own.SetMask(mode, MaskChannel);
-                return true;
-            case SpriteMeshRenderer renderer:
-                renderer.SetMaskMode(mode, MaskChannel);
-                return true;
-            case SkeletalAnimatorHelper { DefaultMaterial: var material } puppet:
-                puppet.Renderer.Material = mode == MaskMode.VisibleInsideMask ? SpawnMaskMaterial : material;
-                return true;
-            case PoolObject instance:
-                instance.SceneObject.GetComponentsInChildren(m_parts, includeInactive: true);
-                foreach (SpriteMeshRenderer part in m_parts)
-                    part.SetMaskMode(mode, MaskChannel);
-                m_parts.Clear();
-                return true;
-            default:
-                return false;
-        }
-    }
+    public bool SetMaskMode(GraphicHandle graphic, MaskMode mode) => graphic.IsValid && SetMaskMode(m_graphicManager.GetGraphic(graphic).Target, mode);
 
     public void OnEventReceived(ref BoardUpdateEvent evt)
     {
@@ -184,7 +158,7 @@ public sealed partial class SpawnManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        foreach (GraphicHandle graphic in m_maskedGraphics.Values)
+        foreach (EngineObject? graphic in m_maskedGraphics.Values)
             SetMaskMode(graphic, MaskMode.None);
         m_maskedGraphics.Clear();
         m_queues = [];
@@ -236,7 +210,7 @@ public sealed partial class SpawnManager :
         m_graphicManager.GetGraphic(handle).ScaleTweenHandle.Kill();
         m_graphicManager.SetScale(handle, Vector2.One);
         SetMaskMode(handle, MaskMode.VisibleInsideMask);
-        m_maskedGraphics[item] = handle;
+        m_maskedGraphics[item] = m_graphicManager.GetGraphic(handle).Target;
         Session.EventManager.AddItemListener<WillDestroyItemEvent>(this, item, Priority.Critical);
         Session.EventManager.AddItemListener<ItemFallStepEvent>(this, item);
         Session.EventManager.AddItemListener<ItemFallEndEvent>(this, item);
@@ -245,11 +219,39 @@ public sealed partial class SpawnManager :
 
     private void Unmask(Item item)
     {
-        if (!m_maskedGraphics.Remove(item, out GraphicHandle graphic))
+        if (!m_maskedGraphics.Remove(item, out EngineObject? graphic))
             return;
         Session.EventManager.RemoveItemListener<ItemFallStepEvent>(this, item);
         Session.EventManager.RemoveItemListener<ItemFallEndEvent>(this, item);
         Session.EventManager.RemoveItemListener<WillDestroyItemEvent>(this, item);
         SetMaskMode(graphic, MaskMode.None);
+    }
+
+    private bool SetMaskMode(EngineObject? target, MaskMode mode)
+    {
+        if (!m_applySpawnMask || !target.Exists())
+            return false;
+
+        IMaskable? maskable = (target as PoolObject ?? (target as SkeletalAnimatorHelper)?.PoolObject)?.GetReference<IMaskable>();
+        switch (maskable ?? (object)target)
+        {
+            case IMaskable own:
+                own.SetMask(mode, MaskChannel);
+                return true;
+            case SpriteMeshRenderer renderer:
+                renderer.SetMaskMode(mode, MaskChannel);
+                return true;
+            case SkeletalAnimatorHelper { DefaultMaterial: var material } puppet:
+                puppet.Renderer.Material = mode == MaskMode.VisibleInsideMask ? SpawnMaskMaterial : material;
+                return true;
+            case PoolObject instance:
+                instance.SceneObject.GetComponentsInChildren(m_parts, includeInactive: true);
+                foreach (SpriteMeshRenderer part in m_parts)
+                    part.SetMaskMode(mode, MaskChannel);
+                m_parts.Clear();
+                return true;
+            default:
+                return false;
+        }
     }
 }
