@@ -36,6 +36,15 @@ public sealed class LevelTests : IDisposable
               "crate_1": { "$type": "ItemTemplate", "Guid": 5, "Chain": "items/chains/crate", "m_layer": "Default", "m_flags": "Obstacle, PotentialGoal" },
               "crate_2": { "$type": "ItemTemplate", "Guid": 6, "Chain": "items/chains/crate", "m_layer": "Default", "Level": 2, "m_flags": "Obstacle, PotentialGoal" },
               "jelly": { "$type": "ItemTemplate", "Guid": 71, "Chain": "items/chains/jelly", "m_layer": "Background", "m_flags": "Jelly, DontInitializeGraphics", "Components": [{ "$type": "Jelly" }] },
+              "map": {
+                "$type": "ItemTemplate", "Guid": 74, "Chain": "items/chains/case", "m_layer": "Overlay",
+                "m_flags": "Obstacle, DisableLink, DisableMove, DisableSelfFall, DontInitializeGraphics, DisableReceiveBombDamage, DisableReceiveLinkDamage",
+                "Components": [{ "$type": "CollectItemToUnlockComponent" }, { "$type": "SingleGoalPerChain" }]
+              },
+              "cloud": {
+                "$type": "ItemTemplate", "Guid": 75, "Chain": "items/chains/case", "m_layer": "Foreground", "m_flags": "Obstacle, DisableLink, DisableMove, DisableSelfFall",
+                "Components": [{ "$type": "RevealObstacle" }]
+              },
               "case": {
                 "$type": "ItemTemplate", "Guid": 72, "Chain": "items/chains/case", "m_layer": "Foreground", "m_flags": "Obstacle, DisableLink, DisableMove, DisableSelfFall",
                 "Components": [{ "$type": "ConveyorObstacle" }]
@@ -128,6 +137,9 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 3 red\nsymbol S case", "map\n . . . .\n S . S S", 11, "The cells of \"case\" make no single belt without branches.")]
     [InlineData("goal 3 red\nsymbol C cactus", "map\n C . . .\n C . . .", 11, "The cells of \"cactus\" make no row of two or more.")]
     [InlineData("goal all bird", "map\n . . . .\n . v . .", 10, "\"bird\" is collected when it lands, so it can't begin in the lowest row.")]
+    [InlineData("goal 3 red\nsymbol M map", "map\n . . . .\n M M . .", 11, "The maps have 2 cells, but only 0 bottles can be broken.")]
+    [InlineData("goal 3 red\nsymbol M map", "map\n . . . .\n M . M .", 11, "The pieces of \"map\" make no full rectangle of up to 5 cells each way.")]
+    [InlineData("goal 3 red\nspawn all 1 cloud", Map, 8, "\"cloud\" only works if it stands on the board from the start.")]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]

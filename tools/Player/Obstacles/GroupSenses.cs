@@ -19,6 +19,12 @@ internal sealed class JellySense : ObstacleSense<Jelly>
     }
 }
 
+/// <summary>Clouds take room and may hide anything, so they are worth clearing also where they are no goal.</summary>
+internal sealed class RevealSense : ObstacleSense<RevealObstacle>
+{
+    protected override bool IsWanted(GameSession session, Item item) => true;
+}
+
 /// <summary>Its one item stands in all its cells.</summary>
 internal sealed class CactusSense : ObstacleSense<Cactus>
 {

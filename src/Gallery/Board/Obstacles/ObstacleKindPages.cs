@@ -22,7 +22,7 @@ internal static class ObstacleKindPages
     public static void Lollipops() => ObstaclesPage.Show([.. Area("lollipop", 1, 1, 2, 2), ("jewel_square", 5, 1), ("jewel_square_random", 3, 4)]);
 
     [GalleryPage("honey")]
-    public static void Honey() => ObstaclesPage.Show([.. Area("honey", 0, 0, 3, 3), .. Area("honey", 3, 0, 2, 1), ("honey", 6, 2), .. Area("jelly", 2, 4, 4, 3)]);
+    public static void Honey() => ObstaclesPage.ShowOneByOne([.. Area("honey", 0, 0, 3, 3), .. Area("honey", 3, 0, 2, 1), ("honey", 6, 2), .. Area("jelly", 2, 4, 4, 3)]);
 
     [GalleryPage("padlocks")]
     public static void Padlocks() => ObstaclesPage.ShowOneByOne([.. Area("padlock_1", 0, 0, 3, 2), ("padlock_1", 0, 2), .. Area("padlock_2", 5, 0, 1, 3)]);
@@ -41,6 +41,9 @@ internal static class ObstacleKindPages
     [GalleryPage("hedges")]
     public static void HedgesAndCarpets() => ObstaclesPage.ShowOneByOne(
         [.. Area("hedge", 0, 0, 2, 3), ("hedge", 2, 0), .. Area("carpet_right", 3, 0, 4, 1), .. Area("carpet_up", 7, 0, 1, 5)]);
+
+    [GalleryPage("clouds")]
+    public static void Clouds() => ObstaclesPage.ShowOneByOne([.. Area("cloud", 0, 0, 3, 2), ("cloud", 0, 2), .. Area("cloud", 4, 3, 3, 3), ("cloud", 1, 6)]);
 
     private static IEnumerable<(string Name, int X, int Y)> Area(string name, int left, int bottom, int width, int height) =>
         Enumerable.Range(0, width * height).Select(i => (name, left + (i % width), bottom + (i / width)));

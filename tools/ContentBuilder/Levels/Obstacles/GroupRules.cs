@@ -19,6 +19,18 @@ internal sealed class HoneyRules() : GroupRules("Honey")
     public override BoardFlags RequiredFlags => Static | BoardFlags.DontInitializeGraphics;
 }
 
+internal sealed class RevealRules() : GroupRules("RevealObstacle")
+{
+    /// <summary>Nothing else takes the blasts that hit it.</summary>
+    public override BoardFlags ForbiddenFlags => BoardFlags.DisableBombDamageDestroy;
+
+    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    {
+        if (placed.FirstOrDefault(cover => cover.Item.Chain != placed[0].Item.Chain) is { } stranger)
+            throw stranger.Row.Fault($"\"{stranger.Item.Name}\" isn't of the chain of the other covers.");
+    }
+}
+
 internal sealed class LockRules() : GroupRules("LockObstacle")
 {
     /// <summary>That of its plate and its placeholder.</summary>

@@ -9,6 +9,12 @@ internal sealed class IceRules() : ObstacleRules("Ice")
     public override BoardFlags RequiredFlags => BoardFlags.DontInitializeGraphics;
 
     public override BoardFlags ForbiddenFlags => Holding;
+
+    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    {
+        if (placed.FirstOrDefault(ice => ice.Item.Level is not (1 or 2)) is { } odd)
+            throw odd.Row.Fault($"\"{odd.Item.Name}\" is neither thin nor thick ice.");
+    }
 }
 
 internal sealed class IglooRules() : ObstacleRules("Igloo")

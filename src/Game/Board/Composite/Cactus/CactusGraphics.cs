@@ -28,7 +28,6 @@ public sealed class CactusGraphics
 
     private readonly BoardViewManager m_view;
     private readonly SpriteRendererPool m_pool;
-    private readonly Direction m_direction;
     private readonly PoolObject m_head;
     private readonly Animator m_animator;
     private readonly PoolObject m_shredParticle;
@@ -41,7 +40,7 @@ public sealed class CactusGraphics
     /// <param name="slots">Two or more, from the head on.</param>
     public CactusGraphics(GameSession session, List<int> slots, Direction direction, GroupVisualReference look, PoolTemplate shreds, Quaternion shredRotation)
     {
-        (m_view, m_pool, m_direction) = (session.BoardViewManager, session.SceneDependencyContainer.Resolve<SpriteRendererPool>(), direction);
+        (m_view, m_pool, Direction) = (session.BoardViewManager, session.SceneDependencyContainer.Resolve<SpriteRendererPool>(), direction);
         Vector3 position = m_view.GetSlotWorldPosition(slots[0]);
         m_head = PrefabPool.Rent(look.Head);
         (m_head.Transform.Position, m_head.Transform.LocalScale) = (position, look.OriginalHeadScale);
@@ -61,6 +60,8 @@ public sealed class CactusGraphics
             slots[1..], MaskMeshGenerator.ToVector2Int(direction), removeStartOffset: false, m_view, direction is Direction.Right or Direction.Up, addOffset: false);
     }
 
+    public Direction Direction { get; }
+
     private ParticleSystem Shreds => m_shredParticle.GetReference<ParticleSystem>()!;
 
     /// <summary>Pictures are drawn for a head on the left or below.</summary>
@@ -71,7 +72,7 @@ public sealed class CactusGraphics
     /// <summary>From the head to the tail.</summary>
     public Vector3 GetPositionOffset(float length)
     {
-        Vector2Int way = MaskMeshGenerator.ToVector2Int(m_direction);
+        Vector2Int way = MaskMeshGenerator.ToVector2Int(Direction);
         return new Vector3(way.X, way.Y, 0f) * -length;
     }
 
@@ -120,7 +121,7 @@ public sealed class CactusGraphics
         SpriteMeshRenderer piece = Rent(MaskMode.VisibleInsideMask);
         piece.Sprite = sprite;
         piece.Transform.SetParent(m_carrier);
-        (piece.Transform.Position, piece.Transform.LocalScale) = (m_view.GetSlotWorldPosition(slot), GetSpriteScale(sprite, 1f, m_direction));
+        (piece.Transform.Position, piece.Transform.LocalScale) = (m_view.GetSlotWorldPosition(slot), GetSpriteScale(sprite, 1f, Direction));
         m_pieces.Enqueue(piece);
     }
 

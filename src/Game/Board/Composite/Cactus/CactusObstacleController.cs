@@ -106,6 +106,14 @@ public sealed partial class CactusObstacleController :
     public GroupVisualReference GetVisualReference(Direction direction) =>
         Array.Find(m_visualReferences, reference => reference.Direction == direction) ?? new GroupVisualReference();
 
+    /// <summary>One cell from the head towards the tail.</summary>
+    public static Vector3 GetShakeDirection(CactusObstacleGroup group) => group.Graphics.GetPositionOffset(1f);
+
+    /// <summary>From the head to where the tail is seen.</summary>
+    public static Vector3 GetPositionOffset(CactusObstacleGroup group) => group.Graphics.GetPositionOffset(group.CurrentLength);
+
+    public void OnGroupRelease(Item key) => m_groups.Remove(key);
+
     public Quaternion GetRotation(Direction direction) => Rotations.FromEulerDegrees(direction switch
     {
         Direction.Left => m_leftRotation,
@@ -190,7 +198,7 @@ public sealed partial class CactusObstacleController :
             return;
 
         int slot = group.Slots[0];
-        m_groups.Remove(group.Key);
+        OnGroupRelease(group.Key);
         group.Graphics.Cleanup();
         session.PlayEffect(m_breakDownParticleReference, session.BoardViewManager.GetSlotWorldPosition(slot));
         if (group.IsAnimating)

@@ -21,6 +21,8 @@ public sealed class CactusObstacleGroup(BoardManager board, Item key, List<int> 
 
     public CactusGraphics Graphics => graphics;
 
+    public Direction Direction => graphics.Direction;
+
     /// <summary>What will stand, with the head, when the body has stopped.</summary>
     public int RemainingSlots { get; private set; } = slots.Count;
 

@@ -59,6 +59,27 @@ public sealed class CollectiveObstacleController :
     [Designer]
     private AudioClip? m_breakAudioClip;
 
+    // Data may set these, but nothing depends on them.
+    [Designer]
+    private ItemTemplate? m_obstacleTemplate;
+
+    [Designer]
+    private float m_shakePeriod;
+
+    [Designer]
+    private JTEase m_shakeStrengthEase;
+
+    [Designer]
+    private JTEase m_shakeFrequencyEase;
+
+    public ItemTemplate? ObstacleTemplate => m_obstacleTemplate;
+
+    public float ShakePeriod => m_shakePeriod;
+
+    public JTEase ShakeStrengthEase => m_shakeStrengthEase;
+
+    public JTEase ShakeFrequencyEase => m_shakeFrequencyEase;
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);

@@ -40,6 +40,10 @@ public sealed class ConveyorObstacleController :
     [Designer(Min = 0)]
     private float m_collectDelay = 0.35f;
 
+    /// <summary>Data may set it, but nothing depends on it.</summary>
+    [Designer]
+    private float m_stateSwitchDelay = 0.2f;
+
     private bool m_polling;
 
     /// <summary>For cases that fly, and for those on a closed belt.</summary>
@@ -53,11 +57,29 @@ public sealed class ConveyorObstacleController :
     [Designer]
     public Material MaskMaterial { get; set; } = ConveyorLook.CreateMask();
 
+    // Data may set these, but nothing depends on them: the cases keep their cells.
+    [Designer]
+    public PoolTemplate? ConveyorItemPrefab { get; set; }
+
+    [Designer]
+    public float AnimationDuration { get; set; } = 0.2f;
+
+    [Designer]
+    public JTEase AnimationEase { get; set; }
+
+    public float StateSwitchDelay => m_stateSwitchDelay;
+
     public static void SetMaterials(PoolObject graphic, Material material)
     {
         foreach (Renderer renderer in graphic.GetReferences<Renderer>())
             renderer.Material = material;
     }
+
+    public void SetMaskableMaterials(PoolObject graphic) => SetMaterials(graphic, MaskableMaterial);
+
+    public void SetNonMaskableMaterials(PoolObject graphic) => SetMaterials(graphic, NonMaskableMaterial);
+
+    public void CalculateCoordinatesOfIndex(int index, List<Vector2Int> positionList) => positionList.Add(ToCoord(index));
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
@@ -112,14 +134,21 @@ public sealed class ConveyorObstacleController :
         }
 
         suitcase.Animator.SetTrigger(s_collect);
-        SetMaterials(suitcase.PoolObject!, NonMaskableMaterial);
+        SetNonMaskableMaterials(suitcase.PoolObject!);
         suitcase.SetSorting(SortingUtility.BoardUIOverlay, 0);
         Session.GraphicManager.Lock(flight.Graphic);
         SimpleTweenPathData path = PathGenerator.GeneratePathBezierArray(
             suitcase.Transform.Position, target, Session.Random.GetFloat(-WidestDetour, WidestDetour), -Vector3.UnitZ);
         // As the graphic's own tween it ends with the session.
-        Session.GraphicManager.GetGraphic(flight.Graphic).CustomTweenHandle =
-            suitcase.Transform.JTPathSimple(path, FlightSeconds).SetDelay(m_collectDelay).OnCompleted(flight, static flight => flight.Dispose());
+        Session.GraphicManager.GetGraphic(flight.Graphic).CustomTweenHandle = suitcase.Transform.JTPathSimple(path, FlightSeconds)
+            .SetDelay(m_collectDelay)
+            .OnCompleted(flight, landed => OnItemMovedToGoal(landed, suitcase.PoolObject!));
+    }
+
+    private void OnItemMovedToGoal(GoalFlight flight, PoolObject suitcase)
+    {
+        SetMaskableMaterials(suitcase);
+        flight.Dispose();
     }
 
     private async Promise DestroyGroupDelayed(ConveyorObstacleGroup belt, float seconds)

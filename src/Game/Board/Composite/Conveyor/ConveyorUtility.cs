@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Memory;
@@ -12,7 +13,7 @@ public static class ConveyorUtility
     private const int MostSteps = 2_000_000;
 
     /// <summary>Of paths that are equally long, the one wins that this order finds first.</summary>
-    private static readonly Vector2Int[] s_directions = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
+    public static readonly ImmutableArray<Vector2Int> Directions = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
 
     /// <summary>A path for each island of the chain's foreground items, in the order of their lowest cells. All run counter-clockwise.</summary>
     public static List<List<int>> GetAllSolutions(int chainId, BoardManager boardManager) =>
@@ -53,7 +54,7 @@ public static class ConveyorUtility
         {
             visited[cell] = true;
             islands[^1].Add(cell);
-            foreach (Vector2Int direction in s_directions)
+            foreach (Vector2Int direction in Directions)
             {
                 if (TryStep(cell, direction, width, height, out int next) && !visited[next] && board[next] == board[cell])
                     Visit(next);
@@ -84,7 +85,7 @@ public static class ConveyorUtility
             if (current.Count > longest.Count)
                 longest = [.. current];
             isFree[cell] = false;
-            foreach (Vector2Int direction in s_directions)
+            foreach (Vector2Int direction in Directions)
             {
                 if (TryStep(cell, direction, width, height, out int next) && isFree[next])
                     Extend(next);

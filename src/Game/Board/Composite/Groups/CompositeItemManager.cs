@@ -4,6 +4,7 @@ using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -29,6 +30,12 @@ public sealed partial class CompositeItemManager :
 
     private readonly List<CompositeGroup> m_compositeGroups = [];
     private RuleTileGraphicController m_ruleTileGraphicController = null!;
+
+    /// <summary>Data may set it, but nothing depends on it.</summary>
+    [Designer]
+    private Sprite? m_spriteShape;
+
+    public Sprite? SpriteShape => m_spriteShape;
 
     public int GraphicCount => m_compositeGroups.Sum(static group => group.GHandles.Count + (group.GHandle.IsValid ? 1 : 0));
 

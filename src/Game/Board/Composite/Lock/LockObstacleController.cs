@@ -29,6 +29,12 @@ public sealed class LockObstacleController :
     [Designer]
     private float m_singleItemExtraPriority = 0.01f;
 
+    /// <summary>Data may set it, but nothing depends on it.</summary>
+    [Designer]
+    private Layer m_layer;
+
+    public Layer Layer => m_layer;
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);

@@ -26,7 +26,13 @@ public sealed class TreasureMapBottleComponentManager : ComponentSystem<Treasure
     [Designer]
     private JTEase m_moveToSlotEase = JTEase.InOutQuad;
 
+    /// <summary>Data may set it, but nothing depends on it.</summary>
+    [Designer]
+    private float m_scaleMultiplier = 1.2f;
+
     private TreasureMapController m_treasureController = null!;
+
+    public float ScaleMultiplier => m_scaleMultiplier;
 
     public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {

@@ -53,9 +53,20 @@ public sealed partial class TreasureMapController
     [Designer]
     private SfxAsset? m_completeSfx;
 
+    // Data may set these, but nothing depends on them.
+    [Designer]
+    private ChainId m_treasureMap2ChaindId;
+
+    [Designer]
+    private Sprite? m_treasureMap1x1Sprite;
+
     private SpriteRendererPool m_spriteRendererPool = null!;
     private QuarterTiles m_lvl2Graphics = null!;
     private int[] m_lvl2Mask = [];
+
+    public ChainId TreasureMap2ChaindId => m_treasureMap2ChaindId;
+
+    public Sprite? TreasureMap1x1Sprite => m_treasureMap1x1Sprite;
 
     public int GraphicCount => m_lvl2Graphics.GraphicCount + m_underlayers.Count;
 
