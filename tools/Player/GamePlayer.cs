@@ -7,6 +7,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
@@ -25,6 +26,8 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     /// <summary>The game logs it as an error.</summary>
     private const string LostLevelMessage = "Level Failed";
+
+    private const string LeagueOffer = "EnterCaptainsLeaguePopup";
 
     private readonly Machine m_machine;
     private readonly string m_folder;
@@ -122,6 +125,9 @@ public sealed class GamePlayer : IDisposable, ILogSink
     /// <summary>Follows the town's tutorials to their end, if one is playing.</summary>
     public void FollowTutorials() => WaitFor("the end of the tutorial", static () => !TownTutorialPlay.IsPlaying, () => Click(TownTutorialPlay.Choose()));
 
+    /// <summary>Closes whatever comes before it.</summary>
+    public void DismissUntil(string what, Func<bool> condition) => WaitFor(what, condition, Dismiss);
+
     /// <summary>Taps away the cards that come first.</summary>
     public void WaitForLevel() => WaitFor("the board", () => IsInLevel, () =>
     {
@@ -161,12 +167,20 @@ public sealed class GamePlayer : IDisposable, ILogSink
         Step(2);
     }
 
-    /// <summary>From the home screen to the popup before the level.</summary>
+    /// <summary>From the home screen to the popup before the level. Past the last level, the way leads through the league.</summary>
     public void OpenPreLevel()
     {
         WaitForHome();
         Click(FindPlayButton()!.Value.Pixel);
-        WaitForState("PreLevel");
+        WaitFor("PreLevel", static () => Screen.IsOpen("PreLevel"), () =>
+        {
+            if (Screen.IsOpen(LeagueOffer))
+                Press(LeagueOffer, "Set sail");
+            else if (IsAtHome)
+                Click(FindPlayButton()!.Value.Pixel);
+            else if (CaptainsLeagueUtility.IsActive)
+                Dismiss();
+        });
     }
 
     /// <summary>From the home screen to a board that waits for the first move.</summary>
@@ -224,7 +238,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     public void Write(in LogEntry entry)
     {
-        if (entry.Level >= LogLevel.Warning && entry.Message != LostLevelMessage && !m_machine.Explains(entry))
+        if (entry.Level >= LogLevel.Warning && entry.Message is not (LostLevelMessage or WorldTournamentRewardBar.NothingToFillMessage) && !m_machine.Explains(entry))
             Faults.Add($"{entry.Message} {entry.Exception}".Trim());
     }
 
@@ -247,12 +261,14 @@ public sealed class GamePlayer : IDisposable, ILogSink
         prepare?.Invoke();
     }
 
-    /// <summary>Closes the topmost popup, or takes what it offers if it can't be closed, or taps.</summary>
+    /// <summary>Claims the result of an event, or closes the topmost popup, or takes what it offers if it can't be closed, or taps.</summary>
     private void Dismiss()
     {
         ScreenButton[] buttons = [.. Screen.Buttons];
         if (TownTutorialPlay.IsPlaying)
             Click(TownTutorialPlay.Choose());
+        else if (Array.Find(buttons, static button => button is { Screen: "World Tournament" or "Captains League", Name: "Claim" }) is { Button: not null } claim)
+            Click(claim.Pixel);
         else if (buttons.Any(static button => button.Button.AnswersEscape))
             PressEscape();
         else if (Screen.Find<Popup>().Select(static popup => popup.ActionButton).FirstOrDefault(action => buttons.Any(b => b.Button == action)) is { } action)

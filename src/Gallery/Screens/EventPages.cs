@@ -52,7 +52,7 @@ internal static class EventPages
         PopupKit.FindState(stateName)!.Enter();
     }
 
-    private static Promise WaitForRewardPictures() => Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);
+    internal static Promise WaitForRewardPictures() => Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);
 
     private static async Promise ShowChestAsync(CollectIcon icon)
     {

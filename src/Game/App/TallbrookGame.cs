@@ -4,6 +4,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.LiveOps;
 using Tallbrook.Platform;
 using Tallbrook.Ui;
 
@@ -26,6 +27,7 @@ public static class TallbrookGame
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () =>
         {
             DeviceBoot.Run();
+            CaptainsLeagueUtility.RegisterHooks();
             host.World.LoadScene(scene, SceneLoadMode.Single, _ => build());
         });
         RenderingUtility.WarmUpShaders().Forget();

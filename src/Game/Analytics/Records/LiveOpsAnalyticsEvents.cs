@@ -34,6 +34,15 @@ public sealed class WorldRaceFinishedAnalyticsEvent(int rank, int score) : Analy
     protected override ParameterTable<WorldRaceFinishedAnalyticsEvent> Parameters => ParameterTable<WorldRaceFinishedAnalyticsEvent>.OwnFields;
 }
 
+public sealed class CaptainsLeagueStartedAnalyticsEvent : AnalyticsEvent<CaptainsLeagueStartedAnalyticsEvent>
+{
+    public override string event_name => "captains_league_started";
+
+    public override bool HighPriority => true;
+
+    protected override ParameterTable<CaptainsLeagueStartedAnalyticsEvent> Parameters => ParameterTable<CaptainsLeagueStartedAnalyticsEvent>.OwnFields;
+}
+
 public static class LiveOpsAnalyticsEventHelper
 {
     public static void SendLiveOpsEventStarted(string liveopsEventName) =>

@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
+using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Screens;
 
@@ -29,6 +30,7 @@ public static class GameScenes
         assets.Add(ScenePrefab.CreateTemplate(Main, BuildMain));
         assets.Add(ScenePrefab.CreateTemplate(Saga, SagaScene.Build));
         assets.Add(ScenePrefab.CreateTemplate(Board, BoardStage.BuildScene));
+        assets.Add(ScenePrefab.CreateTemplate(CaptainsLeagueSceneManager.SceneReference, LeagueSceneDetails.Build));
     }
 
     internal static void RegisterGroups()

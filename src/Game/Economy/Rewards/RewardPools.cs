@@ -10,6 +10,10 @@ internal static class RewardPools
     public static void AddPool(this Transform parent, PoolTemplate template) =>
         new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool => (pool.Template, pool.MaxCapacity) = (template, 16));
 
+    /// <summary>For what stays with its renter while the scene is switched off, like the rows of a list.</summary>
+    public static void AddKeptPool(this Transform parent, PoolTemplate template) =>
+        new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool => (pool.Template, pool.MaxCapacity, pool.RecallAllOnDisable) = (template, 64, false));
+
     /// <summary>Rents an instance and puts it in the middle of the parent, upright.</summary>
     public static PoolObject RentBelow(this PoolTemplate template, Transform parent, float scale = 1f)
     {

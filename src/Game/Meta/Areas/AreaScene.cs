@@ -33,12 +33,7 @@ public static class AreaScene
     public static AttackMetaSceneDetails Build(SceneObject root, City city)
     {
         AreaLayout layout = EngineHost.Current.Assets.Get<AreaLayout>(city.Layout);
-        root.Layer = ObjectLayers.IndexOf(SagaScene.Layer);
-
-        // The markers stay outside of what slides with the pages: the camera may be set up on any page.
-        Transform view = new SceneObject("View", root.Transform).AddComponent<SagaNavigationAnimator>().Transform;
-        new SceneObject("Ground", view).AddComponent<SpriteRenderer>(r => r.Sprite = layout.Ground);
-        AddLife(view, layout.Below, BelowOrder);
+        Rect bounds = AddScenery(root, layout, out Transform view);
         for (int i = 0; i < layout.Sites.Length; i++)
         {
             BuildingSite site = layout.Sites[i];
@@ -46,19 +41,33 @@ public static class AreaScene
             Building.Add(view, city.Buildings[i], site, BuildingOrder + behind);
         }
 
-        AddLife(view, layout.Above, AboveOrder);
-
-        Rect bounds = layout.Ground.LocalRect;
         AttackMetaSceneDetails details = root.AddComponent<AttackMetaSceneDetails>();
         details.City = city;
-        details.HorizontalMin = AddMarker(root.Transform, "HorizontalMin", new Vector2(bounds.Min.X, 0f));
-        details.HorizontalMax = AddMarker(root.Transform, "HorizontalMax", new Vector2(bounds.Max.X, 0f));
-        details.VerticalMin = AddMarker(root.Transform, "VerticalMin", new Vector2(0f, bounds.Min.Y));
-        details.VerticalMax = AddMarker(root.Transform, "VerticalMax", new Vector2(0f, bounds.Max.Y));
+        (details.HorizontalMin, details.HorizontalMax, details.VerticalMin, details.VerticalMax) = AddMarkers(root.Transform, bounds);
         details.SortingGroup = root.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder, g.Enabled) = (GameLayers.MainCanvas, PreviewOrder, false));
         details.FindBuildings();
         return details;
     }
+
+    /// <summary>Adds the ground and all that moves on it.</summary>
+    /// <param name="view">What slides with the pages.</param>
+    /// <returns>The edges of the ground.</returns>
+    internal static Rect AddScenery(SceneObject root, AreaLayout layout, out Transform view)
+    {
+        root.Layer = ObjectLayers.IndexOf(SagaScene.Layer);
+        view = new SceneObject("View", root.Transform).AddComponent<SagaNavigationAnimator>().Transform;
+        new SceneObject("Ground", view).AddComponent<SpriteRenderer>(r => r.Sprite = layout.Ground);
+        AddLife(view, layout.Below, BelowOrder);
+        AddLife(view, layout.Above, AboveOrder);
+        return layout.Ground.LocalRect;
+    }
+
+    /// <summary>They stay outside of what slides with the pages: the camera may be set up on any page.</summary>
+    internal static (Transform Left, Transform Right, Transform Bottom, Transform Top) AddMarkers(Transform root, Rect bounds) => (
+        AddMarker(root, "HorizontalMin", new Vector2(bounds.Min.X, 0f)),
+        AddMarker(root, "HorizontalMax", new Vector2(bounds.Max.X, 0f)),
+        AddMarker(root, "VerticalMin", new Vector2(0f, bounds.Min.Y)),
+        AddMarker(root, "VerticalMax", new Vector2(0f, bounds.Max.Y)));
 
     internal static Transform AddMarker(Transform parent, string name, Vector2 place)
     {

@@ -60,7 +60,7 @@ public static class MainScene
         PassportPopup.Add(root);
         TownScreens.Add(root);
         RewardInfoBox.Add(root);
-        root.AddPool(TournamentEntry.Template);
+        root.AddKeptPool(TournamentEntry.Template);
         AttackScreens.Add(root);
     }
 
@@ -85,7 +85,12 @@ public static class MainScene
         // The player's name
         LeaderboardStartPopup.Add(root);
 
+        // The league's point, and the tournament's cups
+        CaptainsLeagueManager.Add(root, home);
+        MainWorldTournamentController.Add(root, home.LeftColumn, MainSequenceManager.Steps);
+
         // Starts of events
+        WorldTournamentStartPopup.Add(root, MainSequenceManager.Steps);
         MainZivavavController.Add(root, home.TopStrip);
         ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
 

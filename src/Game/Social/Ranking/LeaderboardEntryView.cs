@@ -97,7 +97,7 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         row.AddImage("ui/rounded", new Vector2(400f, 5f), new Vector2(164f, 104f)).Color = TextLook.Brown.WithAlpha(0.12f);
         m_captainsLeagueBg = row.AddImage("ui/rounded", new Vector2(222f, 5f), new Vector2(170f, 76f));
         m_captainsLeagueBg.Color = Color.FromHex("#d9c2ff");
-        m_captainsLeagueBg.Transform.AddIcon("ui/trophy", 84f, new Vector2(-70f, 0f));
+        m_captainsLeagueBg.Transform.AddIcon("ui/helm", 84f, new Vector2(-70f, 0f));
         m_progressionText = m_captainsLeagueBg.Transform.AddText("", TextLook.Number.Sized(40f), new Vector2(24f, 0f), 100f);
         m_topThreeBadges = [AddMedal(row, "gold", 1), AddMedal(row, "silver", 2), AddMedal(row, "bronze", 3)];
         m_rankText = row.AddText("", TextLook.Number, new Vector2(-428f, 5f), 124f);

@@ -23,14 +23,15 @@ public abstract class LevelDifficultyVisual : Component, IEventHandler<SessionIn
     /// <summary>Whether the level of the last session counts for as long as the board is up.</summary>
     protected virtual bool OutlastsSession => true;
 
-    /// <summary>Asks the database at most once a frame.</summary>
+    /// <summary>Asks the database at most once a frame, and not for a level beyond the last, which it would report as a fault.</summary>
     public static LevelV2? GetNextLevel()
     {
+        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
         int frame = EngineHost.Current.Clock.FrameCount;
         if (s_nextLevel is null)
             StaticLifetimeUtility.RegisterDisposeCallback(static () => s_nextLevel = null);
         if (s_nextLevel?.Frame != frame)
-            s_nextLevel = (RuntimeLevelDatabase.Instance.GetNextLevel(), frame);
+            s_nextLevel = (levels.IsCaptainsLeagueActive() || levels.NextLevelExists() ? levels.GetNextLevel() : null, frame);
         return s_nextLevel.Value.Level;
     }
 

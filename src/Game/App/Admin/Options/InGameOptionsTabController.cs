@@ -5,6 +5,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Platform;
 using Tallbrook.Screens;
@@ -18,9 +19,11 @@ public sealed partial class InGameOptionsTabController : Component
 
     public IReadOnlyList<DebugOption> Options => field ??=
     [
-        .. Variables(null, "Int_MaxReachedLevel", "Int_WinStreak", "Int_Tickets", "Int_Gold", "Int_AttackCount"),
+        .. Variables(null, "Int_MaxReachedLevel", "Int_WinStreak", "Int_Tickets", "Int_Gold", "Int_ZivavavProgressInGame", "Int_AttackCount"),
         DebugOption.Number("Move Count", "Game", 0, static () => MoveCount, static value => MoveCount = value),
         .. Variables(OnPowerUpValueChanged, "Int_PowerUp_Hammer", "Int_PowerUp_Train", "Int_PowerUp_Hydrant", "Int_PowerUp_Cauldron", "Int_PowerUp_Zeplin"),
+        DebugOption.Method("Reset Zivavav Progress", "Zivavav", -1, static () => CollectingEvent?.ResetZivavavProgress()),
+        DebugOption.Method("Delete All Zivavav Data", "Zivavav", -1, static () => CollectingEvent?.DeleteAllZivavavData()),
         .. Variables(null, "Bool_ShowLevelDebugButtons"),
         DebugOption.Method("Complete Level", "Game", 0, static () => GameSession.Current?.WinConditionManager.SetAllConditionsSatisfied()),
         DebugOption.Method("Attack Player", "Meta", 0, AttackPlayer),
@@ -58,6 +61,8 @@ public sealed partial class InGameOptionsTabController : Component
     }
 
     private static AttackAnimationManager? Attacks => DI.TryResolve<AttackAnimationManager>(out AttackAnimationManager? manager) ? manager : null;
+
+    private static MainZivavavController? CollectingEvent => DI.TryResolve(out MainZivavavController? controller) ? controller : null;
 
     public static void ShowBoosterPlacementMenu() => AllowBoosterMenu(!UIStatesDbConstants.AdminContent!.Identities[0].IsOpen());
 

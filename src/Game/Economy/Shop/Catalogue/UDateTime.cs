@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Economy;
@@ -7,6 +9,15 @@ namespace Tallbrook.Economy;
 public sealed class UDateTime
 {
     public DateTime DateTime { get; set; }
+
+    /// <summary>Lets data files give the date as a text.</summary>
+    [Designer]
+    [JsonIgnore]
+    public string Text
+    {
+        get => ToString();
+        set => Read(value);
+    }
 
     public static implicit operator DateTime(UDateTime date) => date.DateTime;
 

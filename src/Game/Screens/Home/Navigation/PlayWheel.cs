@@ -4,6 +4,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.LiveOps;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
@@ -90,10 +91,13 @@ public sealed class PlayWheel : Component
         UiText play = face.Transform.AddText("Play", look.Sized(87f), new Vector2(0f, 14f));
         play.Transform.LocalScale = new Vector3(1.08f);
         UiText level = face.Transform.AddText("", look.Sized(38f), new Vector2(0f, -68f), 200f);
+        UiText leagueLevel = face.Transform.AddText("", look.Sized(38f), new Vector2(0f, -68f), 200f);
         UiText hard = face.Transform.AddText("", look, new Vector2(0f, 76f));
-        foreach (UiText text in (UiText[])[play, level, hard])
+        foreach (UiText text in (UiText[])[play, level, leagueLevel, hard])
             MaterialLevelDifficultyText.Add(text, looksAhead: true);
         CounterText.Add(level, Variable.Get<IntVariable>("Int_MaxReachedLevel"), prefix: "Level ");
+        CounterText.Add(leagueLevel, CaptainsLeagueUtility.CurrentCaptainsLeagueLevel, prefix: "League ");
+        CaptainsLeagueUIStateChanger.Add(inner.SceneObject, leagueLevel.SceneObject, level.SceneObject);
 
         UiImage badge = face.Transform.AddImage("ui/badge_red", new Vector2(126f, 126f), new Vector2(116f, 76f));
         UiImage times = badge.Transform.AddIcon("home/times_2", 70f);

@@ -42,7 +42,11 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
         {
             PreLevelPopupEnterHelper.OfferLeague();
         }
-        else if (!hasLevel || !CaptainsLeagueUtility.IsActive)
+        else if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
+        {
+            CaptainsLeagueManager.Instance.PlayEventEndSequence();
+        }
+        else
         {
             UIStatesDbConstants.PreLevel!.Enter();
             StartToggleConsumer?.Consume(true);

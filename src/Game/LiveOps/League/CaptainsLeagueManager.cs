@@ -1,0 +1,154 @@
+using System.Globalization;
+using Tallbrook.Analytics;
+using Tallbrook.App.Events;
+using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps.Events;
+using Tallbrook.Screens;
+using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>
+/// The event for a player who has won every level: each level of the league's own list earns a point. One league follows another
+/// until the game has new levels for him.
+/// </summary>
+public sealed class CaptainsLeagueManager :
+    LiveOpsEventManager<CaptainsLeagueManager, CaptainsLeagueEvent>, IEventHandler<MainSequenceFinishedEvent>, IEventHandler<LevelSuccessRewardCollectEvent>
+{
+    private const string AnalyticsName = "captains_league";
+
+    public override string EventKeyPrefix => "captains_league";
+
+    /// <summary>Begins at 1 in every league.</summary>
+    public IntVariable LevelVariable { get; set; } = CaptainsLeagueUtility.CurrentCaptainsLeagueLevel;
+
+    private static bool HasNewLevels => RuntimeLevelDatabase.Instance.NextLevelExists();
+
+    /// <summary>Puts the league on the home screen.</summary>
+    public static void Add(Transform root, HomeLayout home)
+    {
+        SceneObject host = new("League", root);
+        IntVariable points = Variable.Get<IntVariable>("Int_Reward_Rudder");
+        host.AddComponent<CaptainsLeagueManager>(manager =>
+            (manager.CurrentEvent, manager.RewardVariable) = (EngineHost.Current.Assets.Get<CaptainsLeagueEvent>("league/captains"), points));
+        CaptainsLeagueSceneManager.Add(host, CaptainsLeagueLoadingScreen.Add(root));
+        CaptainsLeagueWellDoneRewardSequence.Add(host, CaptainsLeagueButton.Add(home.LeftColumn).Icon, points);
+        ExitCaptainsLeagueButton.Add(host, home.RightCorner);
+        CaptainsLeagueView.Add(root);
+        CaptainsLeagueInfoPopup.Add(root);
+        EnterCaptainsLeaguePopup.Add(root);
+    }
+
+    public override TournamentRewardSet[] GetEndRewards() => CurrentEvent?.EndRewards ?? [];
+
+    public override int GetDurationInHours() => CurrentEvent!.DurationInHours;
+
+    public override UserBehaviourCollection GetUserBehaviourCollection() => CurrentEvent!.UserBehaviourCollection;
+
+    public override bool IsCompleted() => HasNewLevels || base.IsCompleted();
+
+    /// <summary>Leaves it to the caller to switch the league on.</summary>
+    public override async Promise OnEventStart()
+    {
+        if (CurrentEvent is not { } league)
+        {
+            Log.Error("CaptainsLeagueManager: CurrentEvent is null!", this);
+            return;
+        }
+
+        LevelVariable.Value = 1;
+        List<TournamentUser> rows = LiveOpsUserUtility.GenerateUsers(league.UserBehaviourCollection);
+        rows.Add(LiveOpsUserUtility.GenerateUser(null, await GetUserNameAsync()));
+        EventStartTimeString = EngineHost.Current.Clock.LocalNow.ToString(CultureInfo.InvariantCulture);
+        LiveOpsUserUtility.SaveUserProgression(UserDataKey, rows);
+        EventUsersNoIdle = LiveOpsUserUtility.Sort(rows);
+        Log.Message($"CaptainsLeagueManager: {rows.Count} users generated for event {league.Name}");
+        EventManager.Global.SendEvent(new CaptainsLeagueEventStartedEvent(league));
+        NorbelAnalytics.SendEvent(new CaptainsLeagueStartedAnalyticsEvent(), save: true);
+        LiveOpsAnalyticsEventHelper.SendLiveOpsEventStarted(AnalyticsName);
+    }
+
+    /// <summary>Leads on to the next league, or back to the town.</summary>
+    public override async Promise OnEventEnd(float delay)
+    {
+        ClearData();
+        CaptainsLeagueUtility.IsActive = false;
+        EventManager.Global.SendEvent(new CaptainsLeagueEventEndedEvent());
+        LiveOpsAnalyticsEventHelper.SendLiveOpsEventEnded(AnalyticsName);
+        if (delay > 0f)
+        {
+            // Between two leagues the play button has no level to offer.
+            using ScreenHold hold = new ScreenHold().BlockInput(ignoreBlockable: true);
+            await Promise.Wait(delay);
+        }
+
+        if (HasNewLevels)
+        {
+            CaptainsLeagueSceneManager.Instance.ExitLeagueScene(unloadLeagueScene: true);
+        }
+        else
+        {
+            OnEventStart().Forget();
+            CaptainsLeagueUtility.IsActive = true;
+            CaptainsLeagueSceneManager.Instance.EnterLeagueScene(wasEventActive: false);
+        }
+
+        LevelVariable.Value = 1;
+    }
+
+    public void SetLeagueFinished() => Config.Delete(EventStartTimeKey);
+
+    /// <summary>The view opens only while the league is on.</summary>
+    public void PlayEventEndSequence() => DI.Resolve<CaptainsLeagueView>().Show().Forget();
+
+    public void OnEventReceived(ref MainSequenceFinishedEvent evt)
+    {
+        if (CurrentEvent is not null && IsCompleted())
+            PlayEventEndSequence();
+    }
+
+    public void OnEventReceived(ref LevelSuccessRewardCollectEvent evt)
+    {
+        if (CaptainsLeagueUtility.IsActive)
+            evt.Rewards.Add(new LevelRewardV2(LevelRewardType.Rudder, 1));
+    }
+
+    protected override Promise OnUpdateProgression(int reward)
+    {
+        EventManager.Global.SendEvent(new CaptainsLeagueProgressionUpdatedEvent());
+        return Promise.Resolved();
+    }
+
+    protected override void OnAwake()
+    {
+        EventManager.Global.AddListener<MainSequenceFinishedEvent>(this);
+        EventManager.Global.AddListener<LevelSuccessRewardCollectEvent>(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (HasNewLevels)
+            SetLeagueFinished();
+    }
+
+    /// <summary>A league that is on without rows, because they were damaged, would never end.</summary>
+    protected override void OnStart()
+    {
+        if (CaptainsLeagueUtility.IsActive && !HasActiveEvent() && !HasNewLevels)
+            OnEventStart().Forget();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EventManager.Global.RemoveListener<MainSequenceFinishedEvent>(this);
+        EventManager.Global.RemoveListener<LevelSuccessRewardCollectEvent>(this);
+    }
+}

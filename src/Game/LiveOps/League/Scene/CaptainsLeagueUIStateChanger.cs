@@ -1,0 +1,39 @@
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps.Events;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Shows one object in the league's scene and another in the town.</summary>
+public sealed class CaptainsLeagueUIStateChanger : Component, IEventHandler<CaptainsLeagueSceneEnterEvent>, IEventHandler<CaptainsLeagueSceneExitEvent>
+{
+    private SceneObject m_leagueSceneObject = null!;
+    private SceneObject m_sagaSceneObject = null!;
+
+    public static CaptainsLeagueUIStateChanger Add(SceneObject host, SceneObject inLeague, SceneObject inTown) =>
+        host.AddComponent<CaptainsLeagueUIStateChanger>(changer => (changer.m_leagueSceneObject, changer.m_sagaSceneObject) = (inLeague, inTown));
+
+    public void RefreshVisuals(bool isInLeagueScene)
+    {
+        m_leagueSceneObject.SetActive(isInLeagueScene);
+        m_sagaSceneObject.SetActive(!isInLeagueScene);
+    }
+
+    public void OnEventReceived(ref CaptainsLeagueSceneEnterEvent evt) => RefreshVisuals(isInLeagueScene: true);
+
+    public void OnEventReceived(ref CaptainsLeagueSceneExitEvent evt) => RefreshVisuals(isInLeagueScene: false);
+
+    protected override void OnCreated()
+    {
+        EventManager.Global.AddListener<CaptainsLeagueSceneEnterEvent>(this);
+        EventManager.Global.AddListener<CaptainsLeagueSceneExitEvent>(this);
+    }
+
+    protected override void OnEnabled() => RefreshVisuals(CaptainsLeagueUtility.IsInLeagueScene);
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Global.RemoveListener<CaptainsLeagueSceneEnterEvent>(this);
+        EventManager.Global.RemoveListener<CaptainsLeagueSceneExitEvent>(this);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.LiveOps.Events;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Invites a player who has won every level to the league. Only here does he begin one himself.</summary>
+public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeagueEventEndedEvent>
+{
+    private readonly AddressableSpriteLoader m_bgLoader = new("league/poster");
+
+    private UiImage m_bgImage = null!;
+
+    public static EnterCaptainsLeaguePopup Add(Transform parent)
+    {
+        PopupKit kit = PopupKit.Framed(parent, "EnterCaptainsLeaguePopup", "Captains League", Hue.Violet);
+        UiImage picture = kit.Body.AddImage("ui/white", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 560f));
+        picture.Transform.AddIcon("league/ship", 500f, new Vector2(0f, 8f));
+        kit.Body.AddParagraph("You have won every level!\nUntil there are new ones, sail against\nother captains for great prizes.");
+        kit.AddActionButton("Set sail");
+        return kit.Finish<EnterCaptainsLeaguePopup>(popup => popup.m_bgImage = picture);
+    }
+
+    public void OnEventReceived(ref CaptainsLeagueEventEndedEvent evt)
+    {
+        m_bgImage.Sprite = null;
+        m_bgLoader.UnloadBgSprite();
+    }
+
+    protected override void OnCreated() => EventManager.Global.AddListener<CaptainsLeagueEventEndedEvent>(this);
+
+    protected override void OnDestroyed() => EventManager.Global.RemoveListener<CaptainsLeagueEventEndedEvent>(this);
+
+    protected override void OnBeforeShow() => LoadPictureAsync().Forget();
+
+    protected override void OnActionButtonClicked()
+    {
+        bool wasEventActive = CaptainsLeagueUtility.IsActive;
+        if (!wasEventActive)
+            CaptainsLeagueManager.Instance.OnEventStart().Forget();
+        CaptainsLeagueUtility.IsActive = true;
+        CaptainsLeagueSceneManager.Instance.EnterLeagueScene(wasEventActive);
+        ExitPopup();
+    }
+
+    private async Promise LoadPictureAsync() => m_bgImage.Sprite = await m_bgLoader.GetOrLoadBgSpriteAsync();
+}

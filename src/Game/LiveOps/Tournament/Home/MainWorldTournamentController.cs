@@ -1,0 +1,80 @@
+using Tallbrook.Economy;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Puts the tournament on the home screen, and is the step that once in a player's life makes a show of his first cups.</summary>
+public sealed class MainWorldTournamentController : Component, IBlockSequence
+{
+    private const string FirstRewardGivenName = "Bool_FirstRewardGiven";
+
+    private WorldTournamentButton m_button = null!;
+
+    /// <summary>The steps that it joins.</summary>
+    public Sequence Sequence { get; set; } = null!;
+
+    public BoolVariable FirstRewardGivenVariable { get; set; } = Variable.Get<BoolVariable>(FirstRewardGivenName);
+
+    public RewardAnimationSettings? AnimSettings { get; set; }
+
+    public string RewardTapText { get; set; } = "Tap to Continue";
+
+    private static WorldTournamentService Tournament => WorldTournamentService.Instance;
+
+    /// <param name="column">Takes the button.</param>
+    public static void Add(Transform root, Transform column, Sequence steps)
+    {
+        root.AddKeptPool(DetailsEntry.Template);
+        WorldTournamentButton button = WorldTournamentButton.Add(column);
+        new SceneObject("Tournament", root).AddComponent<MainWorldTournamentController>(controller => (controller.Sequence, controller.m_button) = (steps, button));
+        WorldTournamentView.Add(root);
+        WorldTournamentInfoPopup.Add(root);
+    }
+
+    public static void TryRefreshButtonVisuals()
+    {
+        if (DI.TryResolve(out WorldTournamentButton? button))
+            button!.RefreshVisuals();
+    }
+
+    public bool CheckIfApplicable() =>
+        Tournament is { IsStartPopupShown: true, CurrentEvent: not null, IsRewardClaimed: false, CurrentStepIndex: 0, LastLevelSuccess: true } && !Tournament.IsCompleted();
+
+    public bool CanExecuteSequence() => CheckIfApplicable();
+
+    public bool WillExecuteBlockAction() => CheckIfApplicable();
+
+    public void CollectAllSequenceRewards() => m_button.CollectAllSequenceRewards();
+
+    public async Promise ExecuteSequenceAsync()
+    {
+        if (!CheckIfApplicable() || FirstRewardGivenVariable.Value)
+            return;
+        FirstRewardGivenVariable.Value = true;
+
+        // The popup pays, so the ladder only moves on.
+        List<Reward> rewards = [];
+        (int cups, Tournament.LastEarnedCupCount) = (Tournament.LastEarnedCupCount, 0);
+        DI.Resolve<WorldTournamentRewardBar>().CreditAtOnce(cups, () => rewards.AddRange(Tournament.TakeCurrentRewards()));
+        if (rewards.Count == 0)
+        {
+            TryRefreshButtonVisuals();
+            return;
+        }
+
+        RewardAnimationController popup = DI.Resolve<RewardAnimationController>();
+        popup.OpenCupImage();
+        await popup.StartRewardAnimation(rewards, AnimSettings, new() { TapToOpenOrContinueString = RewardTapText }, onCollectTap: TryRefreshButtonVisuals);
+    }
+
+    /// <summary>The button's step must come second, or it would leave no cups for this one.</summary>
+    protected override void OnCreated()
+    {
+        Sequence.AddChildRuntime(this);
+        Sequence.AddChildRuntime(m_button);
+    }
+
+    protected override void OnStart() => Tournament.Owed.TryGrantAll();
+}

@@ -1,0 +1,13 @@
+using Tallbrook.Engine.Scene;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LiveOps;
+
+public sealed class WorldTournamentInfoPopup : EventInfoPopup
+{
+    internal static WorldTournamentInfoPopup Add(Transform parent) => Add<WorldTournamentInfoPopup>(
+        parent, "WorldTournamentInfo", "World Tournament",
+        ("tournament/cup", "Win levels to collect cups. Hard levels bring more!"),
+        ("ui/chest_red", "Fill the steps for rewards"),
+        ("rewards/gift_violet", "Finish among the best to win a prize"));
+}

@@ -1,0 +1,125 @@
+using Tallbrook.App;
+using Tallbrook.Board.Model;
+using Tallbrook.Economy;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
+using Tallbrook.LiveOps;
+using Tallbrook.Meta;
+using Tallbrook.Player;
+
+namespace Tallbrook.Game.Tests.LiveOps;
+
+/// <summary>The league in the real game, for a player who has won the last level.</summary>
+public sealed class LeagueTests
+{
+    private const string View = "Captains League";
+
+    private static CaptainsLeagueManager League => CaptainsLeagueManager.Instance;
+
+    private static int LevelCount => RuntimeLevelDatabase.Instance.GetLevelCount(null);
+
+    private static int Gold => Variable.GetValue("Int_Gold", 0);
+
+    private static int OwnPoints => League.EventUsersNoIdle.Single(static row => row.BehaviourGroupId.Length == 0).CurrentProgression;
+
+    private static bool IsSeaShown => ScenePrefabManager.IsEnabled(CaptainsLeagueSceneManager.SceneReference) && Screen.Find<AttackMetaSceneDetails>().Count == 0;
+
+    [Fact]
+    public void Two_leagues_follow_each_other_with_their_own_levels_and_pay_once()
+    {
+        using GamePlayer player = Begin();
+        Win(player);
+        Settle(player);
+        Assert.Equal((1, 2, LevelCount + 1), (OwnPoints, CaptainsLeagueUtility.CurrentCaptainsLeagueLevel.Value, Variable.GetValue("Int_CurrentLevel", 0)));
+        Assert.True(IsSeaShown);
+
+        // Closed on the result screen.
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.WaitForResult();
+        Restart(player, TimeSpan.Zero);
+        Settle(player);
+        Assert.Equal((2, true), (OwnPoints, IsSeaShown));
+
+        League.RewardVariable.Value = 100;
+        int prize = League.GetEndRewards(1).Single(static reward => reward.Type == RewardType.Gold).Amount;
+        Restart(player, TimeSpan.FromHours(League.GetDurationInHours() + 1));
+        player.DismissUntil("the result", static () => Screen.TextsOf(View).Contains("#1"));
+        int gold = Gold;
+        player.Press(View, "Claim", clicks: 2);
+        player.WaitFor("the gift box", static () => Config.Exists(PendingRewards.PopupKey));
+        Restart(player, TimeSpan.Zero);
+        player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Continue"));
+        Settle(player);
+        Assert.Equal((gold + prize, 0, 1, false), (Gold, OwnPoints, CaptainsLeagueUtility.CurrentCaptainsLeagueLevel.Value, League.IsCompleted()));
+
+        Win(player);
+        Settle(player);
+        Assert.Equal(1, OwnPoints);
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void The_player_visits_the_town_and_returns_to_it_for_good_when_there_are_new_levels()
+    {
+        using GamePlayer player = Begin();
+        player.OpenPreLevel();
+        Restart(player, TimeSpan.Zero);
+        Settle(player);
+        player.Press("the way out", static button => button.Name == "Town");
+        player.Wait(1);
+        Settle(player);
+        Assert.Equal((false, true, 1), (CaptainsLeagueUtility.IsInLeagueScene, CaptainsLeagueUtility.IsActive, Screen.Find<AttackMetaSceneDetails>().Count));
+        player.Press("the way back", static button => button.Name == "helm");
+        player.Wait(2);
+        Assert.True(IsSeaShown);
+
+        LevelUtility.JumpTo(LevelCount);
+        Restart(player, TimeSpan.Zero);
+        player.DismissUntil("the end of the league", static () => !CaptainsLeagueUtility.IsInLeagueScene && !CaptainsLeagueUtility.IsActive);
+        Settle(player);
+        Assert.False(ScenePrefabManager.IsLoaded(CaptainsLeagueSceneManager.SceneReference));
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        Settle(player);
+        Assert.Equal((LevelCount + 1, 1), (Variable.GetValue("Int_CurrentLevel", 0), Screen.Find<AttackMetaSceneDetails>().Count));
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void Past_the_end_of_its_list_the_levels_are_drawn_from_all_of_it()
+    {
+        using GamePlayer player = new();
+        int count = RuntimeLevelDatabase.Instance.GetLevelCount(CaptainsLeagueUtility.ManifestId);
+        Assert.Equal(count, CaptainsLeagueUtility.GetCurrentLevel(count));
+        Assert.Equal(Enumerable.Range(1, count), Enumerable.Range(0, 40 * count).Select(_ => CaptainsLeagueUtility.GetCurrentLevel(count + 1)).Distinct().Order());
+    }
+
+    private static GamePlayer Begin() => GamePlayer.AtLevel(1, static () =>
+    {
+        LevelUtility.JumpTo(LevelCount + 1);
+        KeepTournamentAway();
+    });
+
+    private static void KeepTournamentAway() => WorldTournamentService.Instance.MinLevelToStartEvent = int.MaxValue;
+
+    private static void Restart(GamePlayer player, TimeSpan away) => player.Restart(away, KeepTournamentAway);
+
+    private static void Win(GamePlayer player)
+    {
+        player.StartLevel();
+        Assert.Equal(CaptainsLeagueUtility.ManifestId, GameSession.Current!.Level.OwnerManifest);
+        GameSession.Current.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+    }
+
+    private static void Settle(GamePlayer player)
+    {
+        player.WaitForHome();
+        player.Wait(4);
+        player.WaitForHome();
+    }
+}

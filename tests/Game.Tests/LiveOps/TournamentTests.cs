@@ -1,0 +1,190 @@
+using Tallbrook.App.Admin;
+using Tallbrook.Board.Model;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.LiveOps;
+using Tallbrook.Player;
+
+namespace Tallbrook.Game.Tests.LiveOps;
+
+/// <summary>The tournament in the real game, opened at an early level so that no other event joins in.</summary>
+public sealed class TournamentTests
+{
+    private const int Level = 4;
+    private const string View = "World Tournament";
+
+    /// <summary>1 cup for two hydrants, 2 more for a train. The one rival gains 1 for each win; only the first rank earns something.</summary>
+    private const string Short = """
+        { "StartDate": { "DateTime": "2024-01-01T00:00:00" }, "EndDate": { "DateTime": "2100-01-01T00:00:00" }, "DurationInHours": 2,
+          "ProgressRewards": [{ "Required": 1, "Rewards": [{ "Type": 1, "Amount": 2 }] }, { "Required": 2, "Rewards": [{ "Type": 2, "Amount": 1 }] }],
+          "EndRewards": [{ "Rewards": [{ "Type": 1, "Amount": 10 }, { "Type": 2, "Amount": 20 }] }],
+          "UserBehaviourCollection": { "UserBehaviourGroups": [
+            { "CountInGroup": 1, "UserBehaviourGroup": { "Id": "a", "WhenAboveUser": [{ "Level": 1, "Weight": 5 }] } }] } }
+        """;
+
+    private static WorldTournamentService Tournament => WorldTournamentService.Instance;
+
+    private static (int, int) Tools => (Variable.GetValue("Int_PowerUp_Hydrant", 0), Variable.GetValue("Int_PowerUp_Train", 0));
+
+    private static int OwnCups => Tournament.SourceTournamentUsers!.Single(static row => row.BehaviourGroupId.Length == 0).CurrentProgression;
+
+    [Fact]
+    public void It_starts_counts_a_level_won_with_bought_moves_pays_steps_and_rank_once_and_comes_again()
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        Variable.Get<IntVariable>("Int_Gold").Value = 5000;
+        player.StartLevel();
+        InGameOptionsTabController.MoveCount = 0;
+        player.WaitForState("AddMoves");
+        player.Press("the offer", static button => Screen.Find<Popup>().Exists(popup => popup.IsOpen && popup.ActionButton == button.Button));
+        player.WaitForLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        player.WaitFor("the first reward's popup", static () => Config.Exists(PendingRewards.PopupKey));
+        Settle(player);
+        Assert.Equal(((hydrants + 2, trains), 1, 1), (Tools, Tournament.CurrentStepIndex, OwnCups));
+
+        Tournament.UpdateProgressionAsync(5).Forget();
+        Restart(player, TimeSpan.FromHours(3));
+        OpenView(player);
+        Assert.Contains("#1", Screen.TextsOf(View));
+        player.Press(View, "Claim", clicks: 2);
+        player.WaitFor("the gift box", static () => Config.Exists(PendingRewards.PopupKey));
+        Restart(player, TimeSpan.FromMinutes(1));
+        Assert.Equal((hydrants + 12, trains + 20), Tools);
+        Assert.Equal((true, 0, 0), (Tournament.HasActiveEvent(includeRewardClaimed: true), Tournament.CurrentStepIndex, OwnCups));
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Theory]
+    [InlineData(0.5, false)]
+    [InlineData(2.2, false)]
+    [InlineData(2.9, false)]
+    [InlineData(2.2, true)]
+    public void Cups_whose_show_is_cut_short_are_counted_and_paid_once(double seconds, bool isSkipped)
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        Tournament.LastEarnedCupCount = 2;
+        DI.Resolve<WorldTournamentButton>().ExecuteSequenceAsync().Forget();
+        player.Wait(seconds);
+        if (isSkipped)
+            DI.Resolve<WorldTournamentRewardBar>().OnSequenceSkip(0);
+        else
+            Restart(player, TimeSpan.Zero);
+        Settle(player);
+        Assert.Equal(((hydrants + 2, trains), 1, 1), (Tools, Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
+        Assert.Empty(player.FindLeftovers());
+    }
+
+    [Fact]
+    public void One_that_ends_without_a_full_step_makes_way_for_the_next()
+    {
+        using GamePlayer player = Begin(Short.Replace("\"Required\": 1", "\"Required\": 9"));
+        Win(player);
+        Assert.Equal((0, 1), (Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
+        string start = Tournament.EventStartTimeString;
+        player.Press("the button", static button => button.Name == "trophy");
+        player.WaitForState("WorldTournamentStart");
+        Assert.Equal((start, 1), (Tournament.EventStartTimeString, OwnCups));
+
+        Restart(player, TimeSpan.FromHours(3));
+        Assert.Equal((true, 0), (Tournament.HasActiveEvent(includeRewardClaimed: true), Tournament.CurrentStepProgress));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_complete_ladder_claims_nothing_early_and_the_standings_outlast_the_window()
+    {
+        using GamePlayer player = Begin(Short);
+        Tournament.UpdateProgressionAsync(0).Forget();
+        Tournament.CurrentStepIndex = 2;
+        OpenView(player);
+        Assert.Contains("#2", Screen.TextsOf(View));
+        Assert.False(Tournament.IsRewardClaimed);
+
+        Tournament.UpdateProgressionAsync(7).Forget();
+        Config.Set(WorldTournamentService.EventRemoteConfigKey, Short.Replace("2100", "2024"));
+        Restart(player, TimeSpan.FromHours(3));
+        OpenView(player);
+        Assert.Contains("#1", Screen.TextsOf(View));
+        Assert.Contains("Claim", Screen.TextsOf(View));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void The_own_row_is_pinned_while_it_lies_below_the_list_and_the_steps_fold_out()
+    {
+        using GamePlayer player = Begin(Short.Replace("\"CountInGroup\": 1", "\"CountInGroup\": 29"));
+        Tournament.UpdateProgressionAsync(0).Forget();
+        Tournament.CurrentStepIndex = 1;
+        OpenView(player);
+        Assert.Contains("Reward Step: 2/2", Screen.TextsOf(View));
+        Assert.Single(Screen.Find<FakeTournamentEntry>());
+        Screen.Find<ScrollView>().Single(static list => list.Content.Children.Count() == 30).JumpTo(float.MaxValue);
+        Assert.Empty(Screen.Find<FakeTournamentEntry>());
+
+        player.Press(View, "Steps");
+        Assert.Equal(2, Screen.Find<DetailsEntry>().Count);
+        Settle(player);
+        OpenView(player);
+        Assert.Equal((30, 0), (Screen.Find<TournamentEntry>().Count - 1, Screen.Find<DetailsEntry>().Count));
+        Assert.Empty(player.Faults);
+    }
+
+    [Theory]
+    [InlineData("\"EndRewards\": [", "\"EndRewards\": [[")]
+    [InlineData("\"ProgressRewards\"", "\"Other\"")]
+    [InlineData("\"Required\": 1", "\"Required\": 0")]
+    [InlineData("\"Weight\": 5", "\"Weight\": 0")]
+    [InlineData("\"UserBehaviourCollection\"", "\"Other\"")]
+    public void An_absurd_remote_definition_gives_way_to_the_shipped_one(string good, string bad)
+    {
+        using GamePlayer player = Begin(Short.Replace(good, bad));
+        Assert.Equal(30, Tournament.SourceTournamentUsers!.Count);
+        Assert.Contains("refused", Assert.Single(player.Faults));
+    }
+
+    private static GamePlayer Begin(string definition)
+    {
+        GamePlayer player = GamePlayer.AtLevel(Level, () =>
+        {
+            Tournament.MinLevelToStartEvent = Level;
+            Config.Set(WorldTournamentService.EventRemoteConfigKey, definition);
+        });
+        player.WaitForHome();
+        return player;
+    }
+
+    private static void Restart(GamePlayer player, TimeSpan away)
+    {
+        player.Step(3);
+        player.Restart(away, static () => Tournament.MinLevelToStartEvent = Level);
+        player.WaitForHome();
+    }
+
+    private static void Win(GamePlayer player)
+    {
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        Settle(player);
+    }
+
+    private static void Settle(GamePlayer player)
+    {
+        player.WaitForHome();
+        player.Wait(6);
+    }
+
+    private static void OpenView(GamePlayer player)
+    {
+        player.Press("the button", static button => button.Name == "trophy");
+        player.Wait(1);
+    }
+}
