@@ -39,6 +39,7 @@ public sealed class TournamentTests
         Variable.Get<IntVariable>("Int_Gold").Value = 5000;
         player.StartLevel();
         InGameOptionsTabController.MoveCount = 0;
+        GameSession.Current!.CompletionManager.NotifyLevelFail().Forget();
         player.WaitForState("AddMoves");
         player.Press("the offer", static button => Screen.Find<Popup>().Exists(popup => popup.IsOpen && popup.ActionButton == button.Button));
         player.WaitForLevel();
