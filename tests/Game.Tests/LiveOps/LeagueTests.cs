@@ -1,6 +1,7 @@
 using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
@@ -37,6 +38,7 @@ public sealed class LeagueTests
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         player.WaitForResult();
+        Assert.Contains(Screen.Find<UiImage>(), static image => image.Sprite?.Name == "ui/helm");
         Restart(player, TimeSpan.Zero);
         Settle(player);
         Assert.Equal((2, true), (OwnPoints, IsSeaShown));

@@ -7,6 +7,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
+using Tallbrook.Social;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -81,6 +82,30 @@ public sealed class TournamentTests
         Settle(player);
         Assert.Equal(((hydrants + 2, trains), 1, 1), (Tools, Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
         Assert.Empty(player.FindLeftovers());
+    }
+
+    [Fact]
+    public void A_hard_level_on_a_full_streak_earns_four_cups_for_a_player_who_has_changed_his_name()
+    {
+        using GamePlayer player = Begin(Short);
+        LevelUtility.JumpTo(Enumerable.Range(30, 50).First(static number =>
+            RuntimeLevelDatabase.Instance.TryGetLevel(LevelDatabaseUtility.ActiveManifestId, number - 1, out LevelV2? level) && level.Difficulty == LevelDifficulty.Hard));
+        Variable.Get<IntVariable>("Int_WinStreak").Value = 99;
+        Win(player);
+        EventManager.Global.SendEvent(new UsernameChangedEvent(Profiles.CurrentProfile.Username, "Wren", isSuccess: true));
+        Assert.Contains(new TournamentUser("", "Wren", 4), LiveOpsUserUtility.Load(WorldTournamentService.UserDataKey)!);
+        Assert.True(WorldTournamentUtility.IsProgressAllRewardsClaimed());
+    }
+
+    [Fact]
+    public void Damaged_rows_are_set_aside_for_new_ones()
+    {
+        using GamePlayer player = Begin(Short);
+        Config.Set(WorldTournamentService.UserDataKey, "[{");
+        Restart(player, TimeSpan.Zero);
+        Win(player);
+        Assert.Equal(1, OwnCups);
+        Assert.Contains("can't be read", Assert.Single(player.Faults));
     }
 
     [Fact]

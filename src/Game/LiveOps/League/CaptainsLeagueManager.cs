@@ -39,7 +39,7 @@ public sealed class CaptainsLeagueManager :
         host.AddComponent<CaptainsLeagueManager>(manager =>
             (manager.CurrentEvent, manager.RewardVariable) = (EngineHost.Current.Assets.Get<CaptainsLeagueEvent>("league/captains"), points));
         CaptainsLeagueSceneManager.Add(host, CaptainsLeagueLoadingScreen.Add(root));
-        CaptainsLeagueWellDoneRewardSequence.Add(host, CaptainsLeagueButton.Add(home.LeftColumn).Icon, points);
+        CaptainsLeagueWellDoneRewardSequence.Add(host, CaptainsLeagueButton.Add(home.RightColumn).Icon, points);
         ExitCaptainsLeagueButton.Add(host, home.RightCorner);
         CaptainsLeagueView.Add(root);
         CaptainsLeagueInfoPopup.Add(root);

@@ -108,7 +108,7 @@ public abstract class RankRewardPanel : Component
     private void AddResult(Transform plate)
     {
         plate.AddText("Your rank", TextLook.Heading, new Vector2(-350f, 0f), 280f);
-        m_rankText = plate.AddText("", TextLook.Title.Sized(96f), new Vector2(-90f, -4f), 210f);
+        m_rankText = plate.AddText("", TextLook.Number.Sized(104f) with { Color = Kit.PageBlue }, new Vector2(-100f, 0f), 210f);
 
         Transform prize = plate.AddRect("With reward", new Vector2(280f, 0f), Vector2.Zero);
         prize.AddText("Prize", TextLook.Heading, new Vector2(-90f, 0f), 180f);

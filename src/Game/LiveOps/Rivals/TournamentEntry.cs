@@ -62,6 +62,8 @@ public sealed class TournamentEntry : TournamentEntryBase
 
     public override void SetProgressionIcon(Sprite sprite) => m_progressIcon.Sprite = sprite;
 
+    public override void SetInSight(bool isInSight) => VisualParent.SceneObject.SetActive(isInSight);
+
     protected override void OnDestroyed() => m_revealHandle.Kill();
 
     /// <summary>The texts lie together above the pictures, so that a row takes few draws.</summary>

@@ -14,4 +14,9 @@ public abstract class TournamentEntryBase : Component
     public abstract void SetData(bool isUser, int rank, string userName, int progress, CollectIconData rewardData);
 
     public abstract void SetProgressionIcon(Sprite sprite);
+
+    /// <summary>Lets a row that is scrolled out of its list save its draws.</summary>
+    public virtual void SetInSight(bool isInSight)
+    {
+    }
 }

@@ -166,6 +166,19 @@ public abstract class TournamentView<T> : Component
 
     protected override void OnEnabled() => SetTimer(Timer);
 
+    protected override void OnLateUpdate()
+    {
+        if (ScrollRect is not { } list)
+            return;
+        float reach = list.Viewport.Size.Y / 2f;
+        foreach (PoolObject entry in Entries)
+        {
+            // A whole row of margin, because the list may still move in this frame.
+            RectTransform rect = entry.SceneObject.RectTransform;
+            ((TournamentEntryBase)entry.CustomReference!).SetInSight(Math.Abs(rect.AnchoredPosition.Y + list.Position + reach) < reach + rect.Size.Y);
+        }
+    }
+
     protected override void OnDestroyed() => DI.Dispose<T>();
 
     private async Promise FillEntries(List<TournamentUser> users, string userName, int build)

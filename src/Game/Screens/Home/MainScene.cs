@@ -85,6 +85,8 @@ public static class MainScene
         // The player's name
         LeaderboardStartPopup.Add(root);
 
+        new SceneObject("Live events", root).AddComponent<LiveOpsManager>();
+
         // The league's point, and the tournament's cups
         CaptainsLeagueManager.Add(root, home);
         MainWorldTournamentController.Add(root, home.LeftColumn, MainSequenceManager.Steps);

@@ -32,7 +32,7 @@ public sealed partial class RewardAnimationController
             popup.m_bgFadeAnimation = background.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
                 (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (background, 0.9f, 0.3f, JTEase.OutQuad, 0.3f, JTEase.OutQuad));
 
-            popup.m_worldRaceCup = root.AddIcon("ui/trophy", 200f, new Vector2(0f, 880f)).SceneObject;
+            popup.m_worldRaceCup = root.AddIcon("tournament/cup", 340f, new Vector2(0f, 700f)).SceneObject;
             RectTransform header = root.AddRect("Header", new Vector2(0f, 700f), Vector2.Zero);
             (popup.m_headerTextParent, popup.m_headerTextsParent, popup.DefaultHeaderTextScale) = (header.SceneObject, header, 1.15f);
             popup.m_headerTexts = [header.AddRibbon("", Hue.Red)];

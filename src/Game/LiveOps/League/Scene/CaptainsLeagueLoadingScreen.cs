@@ -41,7 +41,7 @@ public sealed class CaptainsLeagueLoadingScreen : SingletonBehaviour<CaptainsLea
     {
         if (m_isEnabled)
             return;
-        m_bgImage.Sprite = await m_bgLoader.GetOrLoadBgSpriteAsync();
+        await LoadPictureAsync();
         m_eventActiveVisuals.SetActive(wasEventActive);
         m_eventInactiveVisuals.SetActive(!wasEventActive);
         m_isEnabled = true;
@@ -106,6 +106,13 @@ public sealed class CaptainsLeagueLoadingScreen : SingletonBehaviour<CaptainsLea
     }
 
     protected override void OnDestroyed() => EventManager.Global.RemoveListener<CaptainsLeagueEventEndedEvent>(this);
+
+    /// <summary>Until the cover is up, nothing else keeps the player from starting a level.</summary>
+    private async Promise LoadPictureAsync()
+    {
+        using ScreenHold hold = new ScreenHold().BlockInput(ignoreBlockable: true);
+        m_bgImage.Sprite = await m_bgLoader.GetOrLoadBgSpriteAsync();
+    }
 
     private TweenHandle ZoomOut() => m_bgImage.Transform.JTScale(s_far, ZoomSeconds, FadeOut.Ease);
 

@@ -114,6 +114,7 @@ public sealed class WorldTournamentButton :
         if (!SceneObject.ActiveSelf)
             return;
         WorldTournamentUtility.SetWorldTournamentClockEndDate(m_timer);
+        m_timer.SceneObject.SetActive(Tournament.EventStartTimeString.Length > 0);
         SetRankAsync(overrideRank: false).Forget();
     }
 }

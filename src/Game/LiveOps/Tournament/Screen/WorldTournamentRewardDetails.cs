@@ -96,7 +96,7 @@ public sealed class WorldTournamentRewardDetails : Component
     public void CenterContentChild(int currentIndex)
     {
         if (m_entries.Count > 0)
-            m_list.JumpTo(m_list.GetPositionOf(m_entries[Math.Clamp(currentIndex, 0, m_entries.Count - 1)].Transform));
+            m_list.JumpTo(Math.Abs(m_entries[Math.Clamp(currentIndex, 0, m_entries.Count - 1)].SceneObject.RectTransform.AnchoredPosition.Y) - (ViewportHeight / 2f));
     }
 
     public void OnAnimationOutCompleted()
