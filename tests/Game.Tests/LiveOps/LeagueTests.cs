@@ -17,7 +17,7 @@ public sealed class LeagueTests
 
     private static CaptainsLeagueManager League => CaptainsLeagueManager.Instance;
 
-    private static int LevelCount => RuntimeLevelDatabase.Instance.GetLevelCount(null);
+    private static int LevelCount => ShippedLevels.MainCount;
 
     private static int Gold => Variable.GetValue("Int_Gold", 0);
 

@@ -1,5 +1,7 @@
+using Tallbrook.App;
 using Tallbrook.App.Admin;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -88,8 +90,7 @@ public sealed class TournamentTests
     public void A_hard_level_on_a_full_streak_earns_four_cups_for_a_player_who_has_changed_his_name()
     {
         using GamePlayer player = Begin(Short);
-        LevelUtility.JumpTo(Enumerable.Range(30, 50).First(static number =>
-            RuntimeLevelDatabase.Instance.TryGetLevel(LevelDatabaseUtility.ActiveManifestId, number - 1, out LevelV2? level) && level.Difficulty == LevelDifficulty.Hard));
+        LevelUtility.JumpTo(Enumerable.Range(1, ShippedLevels.MainCount).First(static number => ShippedLevels.Get(number).Difficulty == LevelDifficulty.Hard));
         Variable.Get<IntVariable>("Int_WinStreak").Value = 99;
         Win(player);
         EventManager.Global.SendEvent(new UsernameChangedEvent(Profiles.CurrentProfile.Username, "Wren", isSuccess: true));

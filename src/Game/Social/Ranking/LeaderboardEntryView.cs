@@ -58,7 +58,7 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         m_ppBgImage.Sprite = data.HasPremiumPass ? PremiumFrame : NormalFrame;
     }
 
-    public void SetStatusOfCaptainsLeagueIcon(LeaderboardViewData data) => m_captainsLeagueBg.SceneObject.SetActive(data.Level > LastLevelBeforeLeague || data.Progression > 0);
+    public void SetStatusOfCaptainsLeagueIcon(LeaderboardViewData data) => m_captainsLeagueBg.SceneObject.SetActive(data.Level > LastLevelBeforeLeague);
 
     public void UpdateTopThreeBadges(int rank)
     {
