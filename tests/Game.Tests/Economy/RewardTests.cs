@@ -37,7 +37,7 @@ public sealed class RewardTests
         CaptainsLeagueUtility.IsActive = isInLeague;
         List<LevelRewardV2> rewards = [];
         EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(rewards, earned));
-        LevelRewardV2[] expected = [new(LevelRewardType.Ticket, tickets), new(LevelRewardType.Gold, gold)];
+        LevelRewardV2[] expected = [new(LevelRewardType.Ticket, tickets), new(LevelRewardType.Gold, gold), new(LevelRewardType.Rudder, isInLeague ? 1 : 0)];
         Assert.Equal(expected.Where(reward => reward.Count > 0), rewards);
     }
 

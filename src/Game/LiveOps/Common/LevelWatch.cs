@@ -22,8 +22,11 @@ public sealed class LevelWatch : IDisposable, IEventHandler<SessionInitializedEv
 
     public void OnEventReceived(ref SessionInitializedEvent evt)
     {
-        // A session's bus ends with it, so a level that is never won leaves nothing behind.
         m_session = evt.Session;
+        if (m_session is null)
+            return;
+
+        // A session's bus ends with it, so a level that is never won leaves nothing behind.
         m_session.EventManager.AddListener<LevelSuccessEvent>(this);
         m_session.EventManager.AddListener<LevelFailEvent>(this);
         Started?.Invoke(m_session);
