@@ -6,20 +6,23 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Player;
+using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
 
 /// <summary>
 /// Measures the frames of a full board of 9 by 9 cells: at rest, and in cascades that are long since only three colours fall.
+/// Then those of the shipped level that has most to draw, which begins anew whenever it is won.
 /// </summary>
 internal sealed class BoardBench : IDisposable
 {
-    private const int FullBoardLevel = 20;
+    private const int FullBoardCells = 81;
     private const int FallingColorCount = 3;
     private const double FrameSeconds = 1 / 60.0;
     private const double WarmUpSeconds = 300;
     private const double MeasuredSeconds = 300;
     private const double QuietSeconds = 20;
+    private const double EntranceSeconds = 2;
 
     private readonly CountingDevice m_device = new();
     private readonly HeadlessPlatform m_platform;
@@ -32,7 +35,6 @@ internal sealed class BoardBench : IDisposable
         TallbrookGame.StartAtBoard(m_host);
         Step();
         RandomCache.Seed(1);
-        SessionRunner.Instance.StartLevel(CreateLevel(), GameSessionTriggerType.PlayTest);
     }
 
     private static GameSession Session => GameSession.Current!;
@@ -44,12 +46,10 @@ internal sealed class BoardBench : IDisposable
         DirectoryInfo folder = Directory.CreateTempSubdirectory("tallbrook-");
         using (BoardBench bench = new(folder.FullName))
         {
-            bench.Cascade(WarmUpSeconds);
-            Print("in a cascade", bench.Cascade(MeasuredSeconds));
-            while (!IsAtRest)
-                bench.Step();
-            bench.Rest(QuietSeconds);
-            Print("at rest", bench.Rest(QuietSeconds));
+            bench.Measure(CreateFullBoard(), "");
+            LevelV2 busiest = ShippedLevels.All.Select(MakeEndless).MaxBy(bench.CountVertices)!;
+            Console.WriteLine($"The busiest level is {busiest.Name}.");
+            bench.Measure(busiest, " in the busiest level");
         }
 
         folder.Delete(recursive: true);
@@ -57,14 +57,18 @@ internal sealed class BoardBench : IDisposable
 
     public void Dispose() => m_host.Dispose();
 
-    private static LevelV2 CreateLevel()
+    private static LevelV2 MakeEndless(LevelV2 original)
     {
-        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
-        if (!levels.TryGetLevel(levels.ActiveManifest!.Id!, FullBoardLevel - 1, out LevelV2? original))
-            throw new InvalidOperationException("There is no level with a full board.");
         LevelV2 level = LevelV2.Parse(original.ToString());
-        level.Moves = int.MaxValue;
-        level.Goals = [.. level.Goals!.Select(goal => goal with { Count = int.MaxValue / 2 })];
+        (level.Moves, level.Tutorials) = (int.MaxValue, null);
+        return level;
+    }
+
+    private static LevelV2 CreateFullBoard()
+    {
+        LevelV2 level = MakeEndless(ShippedLevels.All.First(static level => level.Shape!.Count(static cell => cell == LevelShapeEntry.Enabled) == FullBoardCells));
+        level.Items = [.. Enumerable.Range(0, level.SlotCount).Select(static slot => new LevelItemEntry(0, IsGroup: true, slot, Layer.Default))];
+        level.Goals = [new LevelGoalV2(EngineHost.Current.Assets.Get<ItemChain>("items/chains/red").Guid, Count: int.MaxValue / 2, GoalFlags.None)];
         level.TileGroups!.Add(new TileGroup { Items = level.TileGroups[0].Items[..FallingColorCount] });
         SpawnQueueItem endless = new(new Tile(IsGroup: true, level.TileGroups.Count - 1), Count: -1);
         level.Spawns = [.. level.Spawns!.Select(spawn => spawn.Queue is null ? spawn : new SpawnEntry([endless]))];
@@ -100,11 +104,37 @@ internal sealed class BoardBench : IDisposable
         Console.WriteLine($"{100.0 * frames.Count(frame => frame.Bytes > 0) / frames.Count:0.0} % of the frames {when} allocate");
     }
 
-    private List<Frame> Cascade(double seconds)
+    private void Measure(LevelV2 level, string where)
+    {
+        Start(level);
+        Cascade(level, WarmUpSeconds);
+        Print($"in a cascade{where}", Cascade(level, MeasuredSeconds));
+        Start(level);
+        Rest(QuietSeconds);
+        Print($"at rest{where}", Rest(QuietSeconds));
+    }
+
+    private int CountVertices(LevelV2 level)
+    {
+        Start(level);
+        return m_device.VertexCount;
+    }
+
+    private void Start(LevelV2 level)
+    {
+        if (GameSession.Current is not null)
+            SessionRunner.Instance.EndSession(quit: false, appQuit: false);
+        SessionRunner.Instance.StartLevel(level, GameSessionTriggerType.PlayTest);
+        Rest(EntranceSeconds);
+    }
+
+    private List<Frame> Cascade(LevelV2 level, double seconds)
     {
         List<Frame> frames = [];
         for (double end = m_host.Clock.Time + seconds; m_host.Clock.Time < end;)
         {
+            if (Session.WinConditionManager.GetGoalsCompleted())
+                Start(level);
             if (IsAtRest)
                 Move();
             Frame frame = Step();

@@ -66,7 +66,7 @@ switch (args)
                    bench events            sends over the event bus
                    bench tweens N          a frame with N running tweens
                    bench collections       unmanaged containers beside the library's
-                   bench board             frames of a full board, quiet and in cascades
+                   bench board             frames of a full board and of the busiest level, quiet and in cascades
                    bench levels A B N      plays the levels A to B N times each and prints how often a good player wins;
                                            the league's levels are numbered on from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong

@@ -55,7 +55,7 @@ public sealed class LevelTests : IDisposable
                 "Components": [{ "$type": "Cactus", "Direction": "Left" }, { "$type": "SingleGoalPerChain" }, { "$type": "MultiLevelProppellerPriority" }]
               },
               "bird": {
-                "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_layer": "Default", "m_flags": "PotentialGoal", "ScoreMultiplier": 0.5,
+                "$type": "ItemTemplate", "Guid": 7, "Chain": "items/chains/bird", "m_layer": "Default", "m_flags": "PotentialGoal, DisableBombDamageDestroy", "ScoreMultiplier": 0.5,
                 "Components": [{ "$type": "ReachBottomDestroy" }]
               },
               "wagon": { "$type": "ItemTemplate", "Guid": 8, "Chain": "items/chains/crate", "m_flags": "DisableLink", "m_layer": "Default", "m_width": 2, "m_height": 2 },
@@ -136,10 +136,10 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 1 jelly\nsymbol j jelly\nsymbol c crate_1", "map\n . . . .\n j . c .", 12, "Jelly can't spread under \"crate_1\".")]
     [InlineData("goal 3 red\nsymbol S case", "map\n . . . .\n S . S S", 11, "The cells of \"case\" make no single belt without branches.")]
     [InlineData("goal 3 red\nsymbol C cactus", "map\n C . . .\n C . . .", 11, "The cells of \"cactus\" make no row of two or more.")]
-    [InlineData("goal all bird", "map\n . . . .\n . v . .", 10, "\"bird\" is collected when it lands, so it can't begin in the lowest row.")]
     [InlineData("goal 3 red\nsymbol M map", "map\n . . . .\n M M . .", 11, "The maps have 2 cells, but only 0 bottles can be broken.")]
     [InlineData("goal 3 red\nsymbol M map", "map\n . . . .\n M . M .", 11, "The pieces of \"map\" make no full rectangle of up to 5 cells each way.")]
     [InlineData("goal 3 red\nspawn all 1 cloud", Map, 8, "\"cloud\" only works if it stands on the board from the start.")]
+    [InlineData("goal all bird", "map\n . . . .\n v . . .\n # # . .", 10, "\"bird\" is collected when it lands, so it can't begin at the bottom.")]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]

@@ -145,5 +145,5 @@ public sealed class GoodPlay : IPlayStyle
     }
 
     private static bool IsWanted(GameSession session, int slot) =>
-        session.BoardManager.GetSlotItems(slot) is [.., Item item] && ObstacleSense.Of(item) is null && session.WinConditionManager.IsIncompleteGoal(item.Chain);
+        ObstacleSense.GetTopItem(session, slot) is { IsValid: true } item && ObstacleSense.Of(item) is null && session.WinConditionManager.IsIncompleteGoal(item.Chain);
 }

@@ -13,7 +13,9 @@ namespace Tallbrook.Gallery;
 internal sealed class ObstaclesPage : Component
 {
     private const int Size = 8;
-    private const int Letters = 6;
+    
+    /// <summary>Of what mailboxes post and stumps throw.</summary>
+    private const int Supply = 6;
     private const float SecondsBetweenHits = 1.2f;
 
     private SessionRunner m_runner = null!;
@@ -51,11 +53,31 @@ internal sealed class ObstaclesPage : Component
             if ((template.CollisionLayers & CollisionLayer.Default) != 0)
                 level.Items!.RemoveAll(entry => entry.IsGroup && Covers(template, (entry.Slot % Size) - x, (entry.Slot / Size) - y));
             level.Items!.Add(new LevelItemEntry(template.Guid, IsGroup: false, x + (y * Size), template.Layer));
-            if (template.TryGetComponent<MailBox>(out MailBox? mailBox) && !level.Goals.Exists(goal => goal.ChainId == mailBox.GoalChain))
-                level.Goals.Add(new LevelGoalV2(mailBox.GoalChain, Letters, GoalFlags.None));
+            if (FindSuppliedChain(template) is { } chain && !level.Goals.Exists(goal => goal.ChainId == chain))
+                level.Goals.Add(new LevelGoalV2(chain, Supply, GoalFlags.None));
         }
 
         return level;
+    }
+
+    private static ChainId? FindSuppliedChain(ItemTemplate template) =>
+        template.TryGetComponent<MailBox>(out MailBox? mailBox) ? mailBox.GoalChain
+        : template.TryGetComponent<MushroomThrowerObstacle>(out MushroomThrowerObstacle? thrower) ? (ChainId?)thrower.ChainId
+        : null;
+
+    /// <summary>The topmost one, unless it is a stump that has closed.</summary>
+    private static Item FindObstacle(GameSession session, int slot) =>
+        session.BoardManager.GetSlotItems(slot).ToArray().LastOrDefault(static item => item.Flags.ContainsAny(BoardFlags.Obstacle)
+            && !(item.Template.TryGetComponent<MushroomThrowerObstacle>(out _) && item.Flags.ContainsAny(BoardFlags.DisableBombDamageDestroy)));
+
+    /// <summary>A bird is helped by a hit below it.</summary>
+    private static void Hit(GameSession session, Item obstacle)
+    {
+        BombDamageDealer dealer = session.GetSystem<BombDamageDealer>()!;
+        if (!obstacle.Template.TryGetComponent<ReachBottomDestroy>(out _))
+            dealer.ApplyBombDamageToItem(obstacle, damage: 1, delayFallAfterDestroy: true);
+        else if (obstacle.Address.Slot >= Size)
+            dealer.ApplyBombDamageSingle(obstacle.Address.Slot - Size, damage: 1, delayFallAfterDestroy: true);
     }
 
     private static bool Covers(ItemTemplate template, int column, int row) =>
@@ -76,6 +98,9 @@ internal sealed class ObstaclesPage : Component
                     return;
             }
             while (HitAll(session));
+            await Promise.Wait(SecondsBetweenHits);
+            if (!session.IsCurrent)
+                return;
             m_runner.EndSession(quit: false, appQuit: false);
         }
     }
@@ -86,7 +111,7 @@ internal sealed class ObstaclesPage : Component
         List<Item> obstacles = [];
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (session.BoardManager.GetSlotItems(slot) is [.., Item item] && item.Flags.ContainsAny(BoardFlags.Obstacle) && item.Address.Slot == slot)
+            if (FindObstacle(session, slot) is { IsValid: true } item && item.Address.Slot == slot)
                 obstacles.Add(item);
         }
 
@@ -95,7 +120,9 @@ internal sealed class ObstaclesPage : Component
             .GroupBy(static item => item.Chain)
             .SelectMany(chain => chain.Take(m_hitsPerChain));
         foreach (Item obstacle in targets.Where(static item => item.IsValid))
-            session.GetSystem<BombDamageDealer>()!.ApplyBombDamageToItem(obstacle, damage: 1, delayFallAfterDestroy: true);
+            Hit(session, obstacle);
+        // Some kinds change after each move.
+        session.MoveCounter.UseMove();
         return obstacles.Count > 0;
     }
 }

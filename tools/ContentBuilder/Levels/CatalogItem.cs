@@ -44,8 +44,11 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
         json.TryGetProperty(field, out JsonElement value) ? value.GetSingle() : defaultValue;
 
     /// <summary>A number or an id in one of the item's components; 0 if it isn't there.</summary>
-    public int ReadNumber(string component, string field) =>
-        FindComponent(component) is { } found && found.TryGetProperty(field, out JsonElement value)
+    public int ReadNumber(string component, string field) => ReadId(FindComponent(component), field);
+
+    /// <summary>Ids are written plain or as objects. 0 if it isn't there.</summary>
+    public static int ReadId(JsonElement? owner, string field) =>
+        owner is { } found && found.TryGetProperty(field, out JsonElement value)
             ? (value.ValueKind == JsonValueKind.Object ? value.GetProperty("Value") : value).GetInt32()
             : 0;
 

@@ -61,6 +61,9 @@ internal sealed class ItemCatalog
             ? names.EnumerateArray().Select(name => Path.GetFileName(name.GetString()!))
             : [];
 
+    /// <summary>The id in a setting of an obstacle's system; 0 if it isn't there.</summary>
+    public int ReadSetting(string system, string field) => CatalogItem.ReadId(m_systems.TryGetValue(system, out JsonElement settings) ? settings : null, field);
+
     /// <summary>The chain for whose goal the item counts: most often its own.</summary>
     public ChainId GetGoalChain(CatalogItem item) => (FindNamedItem(item, "OverrideGoal", "ItemId") ?? item).Chain.Id;
 

@@ -1,5 +1,6 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Obstacles;
 
 namespace Tallbrook.Player;
 
@@ -37,6 +38,14 @@ public class ObstacleSense
     /// <summary>Null if a tap on it does nothing.</summary>
     public virtual double? RateTap(GameSession session, Item item) => null;
 
+    /// <summary>What a hit on the cell meets first, if anything. Hits pass through ivy.</summary>
+    public static Item GetTopItem(GameSession session, int slot) => session.BoardManager.GetSlotItems(slot) switch
+    {
+        [.., Item below, Item top] when top.Template.TryGetComponent<Ivy>(out _) => below,
+        [.., Item top] => top,
+        _ => default,
+    };
+
     /// <summary>Steps from the nearest of the item's cells.</summary>
     protected static int GetDistance(GameSession session, Item item, int cell)
     {
@@ -50,7 +59,7 @@ public class ObstacleSense
     /// <summary>Whether hits on it bring the end of the level closer: it is a goal, or stands in the way of one.</summary>
     protected virtual bool IsWanted(GameSession session, Item item) =>
         (session.WinConditionManager.IsIncompleteGoal(item.Chain) || item.Flags.ContainsAny(BoardFlags.PotentialGoal))
-        && session.BoardManager.GetSlotItems(item.Address.Slot)[^1].Equals(item);
+        && GetTopItem(session, item.Address.Slot).Equals(item);
 }
 
 /// <summary>For the items that carry a T. Every deriving class is found and asked.</summary>

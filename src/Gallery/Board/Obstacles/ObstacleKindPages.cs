@@ -18,6 +18,9 @@ internal static class ObstacleKindPages
     [GalleryPage("treasure_map")]
     public static void TreasureMap() => ObstaclesPage.Show([.. Area("treasure_map_1", 1, 1, 3, 2), .. Area("treasure_map_2", 5, 1, 2, 2), .. Area("bottle", 0, 7, 8, 1)]);
 
+    [GalleryPage("ivy")]
+    public static void Ivy() => ObstaclesPage.Show([("crate_3", 2, 1), ("crate_2", 5, 0), .. Area("ivy", 0, 0, 8, 3), .. Area("ivy", 0, 3, 2, 3), ("ivy", 5, 6)]);
+
     [GalleryPage("lollipops")]
     public static void Lollipops() => ObstaclesPage.Show([.. Area("lollipop", 1, 1, 2, 2), ("jewel_square", 5, 1), ("jewel_square_random", 3, 4)]);
 

@@ -3,7 +3,9 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Obstacles;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Animation;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 
@@ -28,5 +30,26 @@ public sealed class DynamiteTests
         board.Settle();
         board.Step(90);
         Assert.Equal(("......\n......", 0), (board.ToString(), board.GoalLeft("dynamite")));
+    }
+
+    [Fact]
+    public void One_blast_takes_one_stick_and_the_case_explodes_even_if_its_animation_never_says_so()
+    {
+        using TestBoard board = TestBoard.From("....\n...g", setUp: Case.SetUp);
+        Item dynamite = board.Session.BoardManager.GetItem(0, Layer.Foreground);
+        Assert.True(ObstacleGraphics.TryGet(dynamite, out DynamiteBehaviour? look));
+        look.SceneObject.GetComponent<Animator>()!.Enabled = false;
+
+        for (int reason = 1; reason <= DynamiteObstacleComponentManager.PieceCount; reason++)
+        {
+            Assert.Equal(DynamiteObstacleComponentManager.PieceCount + 1 - reason, dynamite.Level);
+            foreach (int slot in new[] { 0, 1, 4, 5 })
+                board.Session.GetSystem<BombDamageDealer>()!.ApplyBombDamageSingle(slot, damage: 1, reason: reason);
+        }
+
+        board.Step(150);
+        Assert.True(dynamite.IsValid);
+        board.Step(180);
+        Assert.Equal(("....\n....", 0), (board.ToString(), board.GoalLeft("dynamite")));
     }
 }

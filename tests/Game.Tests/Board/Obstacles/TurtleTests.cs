@@ -3,6 +3,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Obstacles;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Board.View;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
@@ -33,6 +34,21 @@ public sealed class TurtleTests
 
         (float Priority, float OpenWeight) Look() =>
             (board.Session.ItemManager.GetComponent<MultiLevelPropellerData>(slow).Value.Value, puppet.Animator.GetLayerWeight(2));
+    }
+
+    [Fact]
+    public void A_turtle_that_falls_into_the_board_is_cut_at_its_edge_until_it_lands()
+    {
+        using TestBoard board = TestBoard.From("g", setUp: static level =>
+            level.Spawns![0] = new SpawnEntry([new SpawnQueueItem(new Tile(IsGroup: false, ObstacleLevelExtensions.TemplateOf("turtle").Guid), Count: 1)]));
+        board.Blast(0);
+        SkeletalAnimatorHelper? puppet = null;
+        for (int frame = 0; frame < 60 && !(board.Session.BoardManager.TryGetItem(0, Layer.Default, out Item item) && ObstacleGraphics.TryGet(item, out puppet)); frame++)
+            board.Step(1);
+        Assert.Same(SpawnManager.SpawnMaskMaterial, puppet!.Renderer.Material);
+
+        board.Settle();
+        Assert.NotSame(SpawnManager.SpawnMaskMaterial, puppet.Renderer.Material);
     }
 
     [Fact]

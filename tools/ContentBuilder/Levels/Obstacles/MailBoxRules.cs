@@ -17,8 +17,9 @@ internal sealed class MailBoxRules() : ObstacleRules("MailBox")
     {
         if (placed.FirstOrDefault(box => !level.ListsGoal(GetGoal(box.Item))) is { } idle)
             throw idle.Row.Fault($"No goal asks for what \"{idle.Item.Name}\" posts.");
-        if (placed.FirstOrDefault(box => GetGoal(box.Item) != GetGoal(placed[0].Item)) is { } other)
-            throw other.Row.Fault("All mailboxes of a level post to one goal.");
+        ChainId counted = level.Items.ReadSetting("MailBoxComponentManager", "m_goalTargetChainId");
+        if (placed.FirstOrDefault(box => GetGoal(box.Item) != counted) is { } other)
+            throw other.Row.Fault($"Mailboxes count their letters by another goal than that of \"{other.Item.Name}\".");
     }
 
     private ChainId GetGoal(CatalogItem item) => item.ReadNumber(Component, "GoalChain");

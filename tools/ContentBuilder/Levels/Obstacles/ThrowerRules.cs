@@ -1,4 +1,5 @@
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 
 namespace Tallbrook.ContentBuilder.Levels;
 
@@ -6,17 +7,28 @@ internal sealed class ReachBottomRules() : ObstacleRules("ReachBottomDestroy")
 {
     public override Layer? Layer => Board.Model.Layer.Default;
 
+    public override BoardFlags RequiredFlags => BoardFlags.DisableBombDamageDestroy;
+
     public override BoardFlags ForbiddenFlags => BoardFlags.DisableSelfFall;
 
     public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
     {
-        if (placed.FirstOrDefault(bird => bird.Slot < level.Level.Width) is { } grounded)
-            throw grounded.Row.Fault($"\"{grounded.Item.Name}\" is collected when it lands, so it can't begin in the lowest row.");
+        if (placed.FirstOrDefault(bird => IsAtBottom(level.Level, bird.Slot)) is { } grounded)
+            throw grounded.Row.Fault($"\"{grounded.Item.Name}\" is collected when it lands, so it can't begin at the bottom.");
+    }
+
+    private static bool IsAtBottom(LevelV2 level, int slot)
+    {
+        (int row, int column) = Math.DivRem(slot, level.Width);
+        return row == 0 || Enumerable.Range(column - 1, 3).All(
+            x => x < 0 || x >= level.Width || level.Shape![x + ((row - 1) * level.Width)] == LevelShapeEntry.Disabled);
     }
 }
 
 internal sealed class ItemSpawnRules() : ObstacleRules("ItemSpawn")
 {
+    public override bool CanComeLate => false;
+
     public override BoardFlags RequiredFlags => Static;
 
     public override IEnumerable<string> RequiredComponents => ["AdditionalGoal"];
@@ -26,7 +38,8 @@ internal sealed class ItemSpawnRules() : ObstacleRules("ItemSpawn")
 
     public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
     {
-        if (placed.Sum(spawner => spawner.Item.ReadNumber(Component, "Count")) > level.PlainCellCount)
+        // Nothing lands under ivy.
+        if (placed.Sum(spawner => spawner.Item.ReadNumber(Component, "Count")) > level.PlainCellCount - level.With("Ivy").Count())
             throw placed[0].Row.Fault($"The board has too few plain cells for what \"{placed[0].Item.Name}\" releases.");
     }
 }

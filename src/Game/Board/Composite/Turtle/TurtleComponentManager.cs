@@ -27,8 +27,7 @@ public sealed class TurtleComponentManager :
     IEventHandler<TurtleIdleStartEvent>
 {
     [BoardPool(capacity: 24)]
-    public static readonly PoolTemplate Puppet =
-        PuppetRig.Pooled("turtle", static helper => helper.Animator.AddCallback(TwoStatePuppet.IdleState, new TurtleIdleBehavior()));
+    public static readonly PoolTemplate Puppet = TwoStatePuppet.Pooled<TurtleIdleBehavior>("turtle");
 
     private const float BlastSeconds = 0.21667f;
     private const float FlightSeconds = 0.7f;

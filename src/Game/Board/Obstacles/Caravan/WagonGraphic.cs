@@ -19,6 +19,7 @@ internal static class WagonGraphic
         WagonLook look = EngineHost.Current.Assets.Get<WagonLook>("look/wagon");
         SceneObject wagon = root.SceneObject;
         wagon.AddComponent<SortingGroup>();
+        AddPart("yard", wagon.Transform, look.Yard, order: -1);
         Transform body = new SceneObject("body", wagon.Transform).Transform;
         AddPart("goods", body, look.Goods, order: 0);
         AddPart("roof", body, look.Roof, order: 1);

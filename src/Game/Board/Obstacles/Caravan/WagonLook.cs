@@ -9,6 +9,9 @@ namespace Tallbrook.Board.Obstacles;
 [Designer]
 public sealed class WagonLook : DataAsset
 {
+    /// <summary>Fills the four cells, which stay taken when little of the wagon is left.</summary>
+    public Sprite Yard { get; set; } = null!;
+
     public Sprite Bed { get; set; } = null!;
 
     public Sprite BrokenBed { get; set; } = null!;

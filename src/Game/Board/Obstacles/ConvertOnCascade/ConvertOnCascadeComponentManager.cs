@@ -27,8 +27,7 @@ public sealed partial class ConvertOnCascadeComponentManager :
     IEventHandler<ItemFallEndEvent>
 {
     [BoardPool(capacity: 24)]
-    public static readonly PoolTemplate Puppet =
-        PuppetRig.Pooled("clam", static helper => helper.Animator.AddCallback(TwoStatePuppet.IdleState, new ConvertOnCascadeIdleBehavior()));
+    public static readonly PoolTemplate Puppet = TwoStatePuppet.Pooled<ConvertOnCascadeIdleBehavior>("clam");
 
     private const BoardFlags Protection = BoardFlags.DisableReceiveBombDamage | BoardFlags.DisableReceiveLinkDamage;
 

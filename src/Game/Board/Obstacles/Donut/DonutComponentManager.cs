@@ -14,7 +14,7 @@ namespace Tallbrook.Board.Obstacles;
 public sealed class DonutComponentManager : ComponentSystem<Donut>, IEventHandler<LinkDamageEvent>, IEventHandler<BombDamageEvent>
 {
     [BoardPool(capacity: 4)]
-    public static readonly PoolTemplate Puppet = PuppetRig.Pooled("donut");
+    public static readonly PoolTemplate Puppet = PuppetRig.Pooled("donut", PuppetMask.Add);
 
     private static readonly int s_lives = AnimatorHash.Of("lives");
     private static readonly int s_levelChange = AnimatorHash.Of("level_change");

@@ -3,6 +3,7 @@ using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Obstacles;
 
@@ -41,6 +42,9 @@ public sealed class GoalFlight : IDisposable
     public static GoalFlight Collect(GameSession session, Item item)
     {
         session.GraphicManager.TryReleaseOwnership(item, out GraphicHandle graphic);
+        // One that was still falling in would vanish at the edge of the board.
+        if (graphic.IsValid && session.GraphicManager.GetGraphic(graphic).Target is SkeletalAnimatorHelper puppet)
+            puppet.PoolObject?.GetReference<IMaskable>()?.SetMask(MaskMode.None, default);
         GoalFlight flight = new(session, item.Chain, graphic);
         session.ItemManager.DestroyItem(item, isInternal: true);
         return flight;

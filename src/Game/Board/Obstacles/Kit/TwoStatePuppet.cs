@@ -3,6 +3,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Obstacles;
 
@@ -13,7 +14,7 @@ internal static class TwoStatePuppet
     public const int Open = 2;
 
     /// <summary>The state of both layers that reports idling.</summary>
-    public const string IdleState = "idle";
+    private const string IdleState = "idle";
 
     public static readonly int Level = AnimatorHash.Of("level");
     public static readonly int LevelUp = AnimatorHash.Of("level-up");
@@ -21,6 +22,14 @@ internal static class TwoStatePuppet
     public static readonly int Idle = AnimatorHash.Of("idle");
     public static readonly int FellDown = AnimatorHash.Of("fell-down");
     public static readonly int Landed = AnimatorHash.Of("landed");
+
+    /// <summary>A template for the rig "puppets/NAME", whose idling is reported by a T.</summary>
+    public static PoolTemplate Pooled<T>(string name)
+        where T : ItemIdleBehavior, new() => PuppetRig.Pooled(name, static puppet =>
+    {
+        puppet.Animator.AddCallback(IdleState, new T());
+        PuppetMask.Add(puppet);
+    });
 
     /// <summary>Does nothing for an item without a graphic.</summary>
     public static void Trigger(Item item, int trigger)

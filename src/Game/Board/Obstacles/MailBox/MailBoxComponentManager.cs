@@ -67,6 +67,10 @@ public sealed class MailBoxComponentManager :
     [Designer]
     private float m_hitScale = 2f;
 
+    /// <summary>Played where a letter appears.</summary>
+    [Designer]
+    private ParticleSystemReference? m_postParticle;
+
     /// <summary>The goal whose count limits the letters of a level.</summary>
     [Designer]
     private ChainId m_goalTargetChainId;
@@ -145,6 +149,7 @@ public sealed class MailBoxComponentManager :
 
     private void ShowHit(Item item)
     {
+        Session.PlayEffect(m_postParticle, Session.BoardViewManager.GetSlotWorldPosition(item.Address.Slot) + m_cardOffset);
         GraphicManager graphics = Session.GraphicManager;
         if (!graphics.TryGetOwnedHandle(item, out GraphicHandle graphic))
             return;

@@ -63,6 +63,17 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
             BoardManager.AddFlags(evt.Item.Address.Slot, BoardFlags.DisableLink, seconds).Forget();
     }
 
+    /// <summary>Sets the hits that the thrower lacks for its next volley, and shows them.</summary>
+    public static void UpdateVisualAccordingToChain(Item item, int level)
+    {
+        item.Data.Level = level;
+        Animator? animator = FindAnimator(item);
+        animator?.SetInt(s_level, level);
+        animator?.SetTrigger(s_animate);
+    }
+
+    public void ResetLives(Item item) => item.Data.Level = ItemManager.GetComponent<MushroomThrowerObstacleData>(item).Value.ResetStateIndex;
+
     /// <exception cref="InvalidOperationException">The level has no goal of what is thrown.</exception>
     protected override void OnComponentAlive(ref ComponentAliveEvent<MushroomThrowerObstacle> evt)
     {
@@ -113,19 +124,17 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
         int level = item.Level - evt.Damage;
         if (isResting || isSpent || !Session.ReportHit(item))
             return;
-        Animator? animator = FindAnimator(item);
         if (level > 0)
         {
-            item.Data.Level = level;
-            animator?.SetInt(s_level, level);
-            animator?.SetTrigger(s_animate);
+            UpdateVisualAccordingToChain(item, level);
             return;
         }
 
+        Animator? animator = FindAnimator(item);
         animator?.ResetTrigger(s_animate);
         animator?.SetTrigger(s_throw);
         TryPlaceWithDuration(item, GetItemTemplate(data.TemplateId)).Forget();
-        item.Data.Level = data.ResetStateIndex;
+        ResetLives(item);
     }
 
     private async Promise ApplySlotDelay(int index, float delay)

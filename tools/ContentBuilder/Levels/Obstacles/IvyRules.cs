@@ -1,0 +1,16 @@
+using Tallbrook.Board.Model;
+
+namespace Tallbrook.ContentBuilder.Levels;
+
+internal sealed class IvyRules() : ObstacleRules("Ivy")
+{
+    public override bool CanComeLate => false;
+
+    public override Layer? Layer => Board.Model.Layer.Overlay;
+
+    public override BoardFlags RequiredFlags => BoardFlags.DisableBombDamageDestroy;
+
+    /// <summary>It never leaves, so it can't be a goal or shield what lies below.</summary>
+    public override BoardFlags ForbiddenFlags =>
+        Holding | BoardFlags.PotentialGoal | BoardFlags.DisableReceiveBombDamage | BoardFlags.DisableReceiveLinkDamage;
+}
