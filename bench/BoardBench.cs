@@ -6,7 +6,6 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Player;
-using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
 
