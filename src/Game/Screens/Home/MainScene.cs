@@ -95,6 +95,7 @@ public static class MainScene
         WorldTournamentStartPopup.Add(root, MainSequenceManager.Steps);
         MainZivavavController.Add(root, home.TopStrip);
         ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
+        AttackRace.Add(root, home);
 
         // The pass comes last, because its step does not wait for the popup that ends a season.
         SeasonPass.Add(root, home);

@@ -1,0 +1,49 @@
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+
+namespace Tallbrook.Gallery;
+
+internal static class RacePages
+{
+    private static AttackRaceManager Race => AttackRaceManager.Instance;
+
+    [GalleryPage("race_start")]
+    public static void BuildStart() => OpenAsync("AttackRaceStartPopup").Forget();
+
+    [GalleryPage("race_info")]
+    public static void BuildInfo() => OpenAsync("AttackRaceInfoPopup").Forget();
+
+    [GalleryPage("race")]
+    public static void BuildRace() => ShowAsync(isWon: false).Forget();
+
+    [GalleryPage("race_won")]
+    public static void BuildWon() => ShowAsync(isWon: true).Forget();
+
+    private static async Promise AddHomeAsync()
+    {
+        HomePages.AddHome();
+
+        // The icons of rewards load in the first frames.
+        await Promise.WaitFrames(5);
+        Race.ClearData();
+    }
+
+    private static async Promise OpenAsync(string stateName)
+    {
+        await AddHomeAsync();
+        PopupKit.FindState(stateName)!.Enter();
+    }
+
+    private static async Promise ShowAsync(bool isWon)
+    {
+        await AddHomeAsync();
+        await Race.OnEventStart();
+        if (isWon)
+            await Race.MakePlayerComplete();
+        for (int level = 0; level < 4; level++)
+            await Race.TryUpdateBotProgression();
+        await DI.Resolve<AttackRaceView>().Show();
+    }
+}
