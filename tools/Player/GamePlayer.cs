@@ -269,6 +269,8 @@ public sealed class GamePlayer : IDisposable, ILogSink
             Click(TownTutorialPlay.Choose());
         else if (Array.Find(buttons, static button => button is { Screen: "World Tournament" or "Captains League", Name: "Claim" }) is { Button: not null } claim)
             Click(claim.Pixel);
+        else if (buttons.Length > 0 && Screen.Find<CityPassRewardStepView>().Exists(static row => row.IsInTutorial))
+            Click(buttons[0].Pixel);
         else if (buttons.Any(static button => button.Button.AnswersEscape))
             PressEscape();
         else if (Screen.Find<Popup>().Select(static popup => popup.ActionButton).FirstOrDefault(action => buttons.Any(b => b.Button == action)) is { } action)

@@ -30,6 +30,7 @@ public static class Shaders
     public static readonly Shader Ring = Load("Ring");
     public static readonly Shader Shine = Load("Shine");
     public static readonly Shader Glisten = Load("Glisten");
+    public static readonly Shader TwoLooks = Load("TwoLooks");
     public static readonly Shader Globe = Load("Globe");
     public static readonly Shader Text = Load("Text");
 

@@ -17,6 +17,19 @@ public static class PassPage
         view.TestShow(9);
     }).Forget();
 
+    [GalleryPage("pass_bank")]
+    public static void Bank() => Start(236, static view =>
+    {
+        CityPassSavedData.TutorialCompleted = true;
+        view.TestShow(32);
+    }).Forget();
+
+    [GalleryPage("pass_benefits")]
+    public static void Benefits() => Start(5, static _ => DI.Resolve<CityPassPremiumRewardSequencePlayer>().Show()).Forget();
+
+    [GalleryPage("pass_payout")]
+    public static void Payout() => Start(541, static _ => DI.Resolve<CityPassBankRewardAnimation>().PlayAnimation().Forget()).Forget();
+
     [GalleryPage("pass_end")]
     public static void End() => Start(541, static _ => CityPassManager.Instance.SetEventEndDateNow_Admin()).Forget();
 

@@ -1,5 +1,6 @@
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
 using Tallbrook.Ui;
 

@@ -80,6 +80,13 @@ public sealed class CollectingEventTests
         GameSession.Current!.MoveCounter.MovesLeft = 8;
         Assert.False(player.PlayBoard());
         Assert.True(InGame > won);
+
+        // What a program that dies in a level leaves in the save.
+        (int counted, int? before) = (InGame, ZivavavSave.ProgressBeforeLevel);
+        player.Restart();
+        player.WaitForHome();
+        Assert.Equal(won, InGame);
+        (ZivavavSave.ProgressInGame.Value, ZivavavSave.ProgressBeforeLevel) = (counted, before);
         player.Restart();
         player.WaitForHome();
         Assert.Equal(("Heart Fair", won), (Controller.ActiveEvent?.Name, InGame));

@@ -1,10 +1,16 @@
+using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Board;
 using Tallbrook.Game.Tests.Economy;
 using Tallbrook.LiveOps;
+using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -124,7 +130,7 @@ public sealed class PassCycleTests
         home.Tap(view.RewardSteps[0].Premium.Item);
         for (int tap = 0; tap < 3; tap++)
         {
-            home.Wait(1.5);
+            home.Wait(2);
             home.Tap();
         }
 
@@ -138,10 +144,84 @@ public sealed class PassCycleTests
         view.TestShow(7);
         home.Wait(5);
         home.Tap(view.RewardSteps[2].Regular.Item);
-        Assert.True(view.Bubble.IsRunning);
+        Assert.True(DI.Resolve<RewardPopupView>().IsRunning);
         home.Tap(view.RewardSteps[2]);
         home.Tap(view.RewardSteps[1].Regular.ClaimButton);
-        Assert.Equal((gold + 150, false, false), (UserInventory.Default.Gold, Pass.HasClaimedReward(2, premium: false), view.Bubble.IsRunning));
+        Assert.Equal((gold + 150, false, false), (UserInventory.Default.Gold, Pass.HasClaimedReward(2, premium: false), DI.Resolve<RewardPopupView>().IsRunning));
+    }
+
+    [Theory]
+    [InlineData(5, 3, "3/6", new int[0])]
+    [InlineData(5, 15, "2/8", new[] { 1, 2 })]
+    [InlineData(5, 6, "0/7", new[] { 1 })]
+    [InlineData(236, 32, "7/10", new[] { 19 })]
+    [InlineData(525, 40, "Completed!", new[] { 999 })]
+    public void New_points_climb_the_steps_and_then_the_bank_and_each_finish_is_reported(int shown, int added, string bar, int[] reported)
+    {
+        using TestHome home = new();
+        Start(shown);
+        CityPassSavedData.TutorialCompleted = true;
+        List<int> steps = [];
+        NorbelAnalytics.OnBeforeSendEvent += Note;
+        CityPassView view = DI.Resolve<CityPassView>();
+
+        view.TestShow(added);
+        home.Wait(9);
+
+        NorbelAnalytics.OnBeforeSendEvent -= Note;
+        string[] texts = [.. home.FindAll<UiText>().Where(text => text.IsRunning).Select(text => text.Text)];
+        Assert.Equal(reported, steps);
+        Assert.Contains(bar, texts);
+        Assert.Contains($"{Math.Max(0, CityPassPremiumBank.GetBankCoinProgress(shown + added))}/3000", texts);
+        Assert.Equal(
+            Enumerable.Range(0, 20).Select(row => Pass.IsStepCompleted(row, shown + added) ? 0f : 1f),
+            view.RewardSteps.Select(row => MathF.Round(row.SceneObject.GetComponentInChildren<UVPositionMask>()!.GetRatio(), 2)));
+
+        void Note(AnalyticsEvent record) => steps.AddRange(record is CityPassStepAnalyticsEvent step ? [step.step_id] : []);
+    }
+
+    [Fact]
+    public void Closing_the_screen_at_any_moment_of_the_show_leaves_nothing_behind()
+    {
+        using TestHome home = new();
+        CityPassView view = DI.Resolve<CityPassView>();
+        Start(5);
+        CityPassSavedData.TutorialCompleted = true;
+        foreach (double seconds in (double[])[0.3, 0.9, 1.5, 2.4, 3.1])
+        {
+            view.TestShow(12);
+            home.Wait(seconds);
+            view.Hide();
+        }
+
+        view.TestShow(12);
+        home.Wait(6);
+        Assert.All(home.FindAll<PoolObject>(), rented => Assert.Same(CityPassRewardStepView.Template, rented.Template));
+        Assert.Equal(Vector3.One, home.FindAll<CityPassStepProgressAnimator>()[0].Lock.LocalScale);
+    }
+
+    [Fact]
+    public void In_the_real_game_a_win_fills_the_button_and_the_rows_outlast_a_level()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(26, static () => CityPassSavedData.InGameProgress = 5);
+        player.WaitForHome();
+        player.Press("the pass", static button => button.Name == "key");
+        player.Wait(1);
+        player.WaitForHome();
+        Assert.True(CityPassSavedData.TutorialCompleted);
+
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        player.WaitForHome();
+        Assert.True(CityPassSavedData.ButtonProgress > 5);
+        player.Press("the pass", static button => button.Name == "key");
+        player.Press("Pass screen", "Claim");
+
+        player.Restart(TimeSpan.FromDays(14));
+        player.WaitForHome();
+        Assert.True(CityPassSavedData.EndSequencePlayed);
+        Assert.Empty(player.Faults);
     }
 
     private static void Start(int points, int level = 30)

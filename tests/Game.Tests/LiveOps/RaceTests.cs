@@ -61,7 +61,7 @@ public sealed class RaceTests
         player.Press(RaceScreen, "Claim", clicks: 2);
         if (closesAtPrize)
             player.Restart();
-        player.WaitFor("the next race", static () => Race.HasActiveEvent(), () => player.Click(new(5f, 600f)));
+        player.WaitFor("the next race", static () => AttackRaceManager.HasInstance() && Race.HasActiveEvent(), () => player.Click(new(5f, 600f)));
         player.WaitForHome();
         player.Wait(3);
 

@@ -14,12 +14,14 @@ public static class SeasonPass
         CityPassManager.Add(root).SceneObject.AddComponent<CityPassFeedbackHandler>();
         root.AddPool(CityPassRewardItem.Template);
         root.AddPool(RewardCollectAnimator.Template);
-        CityPassView.Add(root);
+        root.AddPool(CityPassProgressBar.KeyTemplate);
+        root.AddKeptPool(CityPassRewardStepView.Template);
+        RewardPopupView.Add(root, CityPassView.Add(root).List);
         CityPassTutorial.Add(root);
         CityPassPremiumRewardSequencePlayer.Add(root, home.TopBar);
         EventInfoPopup.Add(root, "CityPassInfoPopup", "Town Pass", ("ui/star_full", "Win levels"), ("ui/key", "Collect keys"), ("ui/chest_violet", "Claim rewards"));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
-        CityPassButton.Add(home.RightColumn, MainSequenceManager.Steps);
+        SequenceMember.Add(root, MainSequenceManager.Steps, CityPassButton.Add(home.RightColumn));
     }
 }

@@ -1,7 +1,6 @@
 using Tallbrook.App;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Async;
-using Tallbrook.Framework.Core;
 using Tallbrook.Screens;
 
 namespace Tallbrook.LiveOps;
@@ -15,13 +14,7 @@ public static class AttackRace
         root.AddKeptPool(AttackRaceEntry.Template);
         AttackRaceView.Add(root);
         AttackRaceStartPopup.Add(root, MainSequenceManager.Steps);
-        EventInfoPopup.Add(
-            root,
-            "AttackRaceInfoPopup",
-            "Attack Race",
-            ("ui/attack", "Win levels to earn attacks"),
-            ("race/boat_own", "Each hit that no shield stops sails your boat on"),
-            ("rewards/gift_violet", "The first three to finish win a prize"));
+        AttackRaceInfoPopup.Add(root);
         AttackRaceButton.Add(home.LeftColumn);
     }
 }

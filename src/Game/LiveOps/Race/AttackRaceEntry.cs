@@ -19,7 +19,7 @@ public sealed class AttackRaceEntry : TournamentEntryBase
 
     private const float LeastMove = 0.01f;
 
-    private static readonly string[] s_medals = ["ui/medal_gold", "ui/medal_silver", "ui/medal_bronze"];
+    private static readonly string[] s_medals = ["ui/rank_1", "ui/rank_2", "ui/rank_3"];
 
     private readonly AttackRaceLaneSettings m_settings = EngineHost.Current.Assets.Get<AttackRaceLaneSettings>("race/lane");
 
@@ -50,7 +50,7 @@ public sealed class AttackRaceEntry : TournamentEntryBase
     public static UiImage AddBoat(Transform parent, string sprite, Vector2 place)
     {
         RectTransform boat = parent.AddRect("Boat", place, Vector2.Zero);
-        UiImage picture = boat.AddIcon(sprite, 230f);
+        UiImage picture = boat.AddIcon(sprite, 215f);
         picture.SceneObject.Name = "body";
         boat.SceneObject.AddComponent<Animator>(static animator =>
             (animator.Controller, animator.Speed) = (EngineHost.Current.Assets.Get<AnimatorController>("race_boat"), RandomCache.Next(0.8f, 1.2f)));
@@ -149,7 +149,7 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         root.SceneObject.AddComponent<LayoutElement>(static size => (size.MinWidth, size.MinHeight, size.PreferredHeight) = (Canvas.ReferenceWidth, 200f, 400f));
         RectTransform finish = root.AddImage("race/finish", Vector2.Zero, Vector2.Zero).RectTransform;
         (finish.AnchorMin, finish.AnchorMax, finish.SizeDelta, finish.AnchoredPosition) = (Vector2.UnitX, Vector2.One, new Vector2(60f, 0f), new Vector2(-285f, 0f));
-        lane.m_ropeImage = root.AddImage("race/rope", Vector2.Zero).Pin(Alignment.Bottom, 0f, 12f);
+        lane.m_ropeImage = root.AddImage("race/rope", Vector2.Zero).Pin(Alignment.Bottom, 0f, 6f);
 
         RectTransform start = root.AddRect("Start", Vector2.Zero, Vector2.Zero).Pin(Alignment.Left, 140f, 40f);
         lane.m_boatImage = AddBoat(start, "race/boat_rival", Vector2.Zero);
@@ -158,7 +158,7 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         lane.m_rankParent = start.AddRect("Medal", new Vector2(0f, -10f), Vector2.Zero);
         lane.m_rankImages = Array.ConvertAll(s_medals, medal => lane.m_rankParent.AddIcon(medal, 150f));
 
-        lane.m_userNameBg = start.AddImage("race/plate_rival", new Vector2(72f, -112f), new Vector2(380f, 60f));
+        lane.m_userNameBg = start.AddImage("race/plate_rival", new Vector2(72f, -120f), new Vector2(380f, 60f));
         Transform plate = lane.m_userNameBg.Transform;
         lane.m_userNameFirstLetterText = plate.AddIcon("pass/step_ahead", 68f, new Vector2(-160f, 2f)).Transform.AddText("", TextLook.Label.Sized(36f), width: 50f);
         lane.m_userNameText = plate.AddText("", TextLook.Heading.Sized(36f), new Vector2(26f, 3f), 280f);

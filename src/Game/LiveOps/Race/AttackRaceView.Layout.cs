@@ -29,7 +29,7 @@ public sealed partial class AttackRaceView
             view.InfoButton = bank.AddRoundButton("ui/info", place: new Vector2(-475f, 285f));
             view.ExitButton = bank.AddCloseButton(new Vector2(475f, 285f));
             bank.AddRays(520f, new Vector2(0f, 40f));
-            view.m_prizes = [AddPrize("gold", 0f, 200f), AddPrize("silver", -240f, 160f), AddPrize("bronze", 240f, 140f)];
+            view.m_prizes = [AddPrize(1, 0f, 200f), AddPrize(2, -240f, 160f), AddPrize(3, 240f, 140f)];
             RectTransform frame = bank.AddFrame(new Vector2(860f, 170f), new Vector2(0f, -225f));
             view.m_progressBar = frame.AddProgressBar(600f, new Vector2(0f, -2f));
             frame.AddIcon("ui/attack", 120f, new Vector2(-335f, 8f));
@@ -37,11 +37,11 @@ public sealed partial class AttackRaceView
             view.Timer = Clock.Add(frame, new Vector2(0f, 76f), 220f);
         });
 
-        CollectIcon AddPrize(string medal, float x, float size)
+        CollectIcon AddPrize(int rank, float x, float size)
         {
             Vector2 place = new(x, (size * 0.75f) - 125f);
             CollectIcon prize = CollectIcon.Add(bank, size, place);
-            bank.AddIcon("ui/medal_" + medal, 84f, place + new Vector2(size * 0.42f, size * -0.3f)).IsPointerTarget = false;
+            bank.AddIcon($"ui/rank_{rank}", 84f, place + new Vector2(size * 0.42f, size * -0.3f)).IsPointerTarget = false;
             return prize;
         }
     }

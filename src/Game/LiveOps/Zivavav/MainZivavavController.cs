@@ -186,6 +186,9 @@ public sealed class MainZivavavController :
             return;
         }
 
+        // The program may have died in a level, whose items don't count then.
+        (ZivavavSave.ProgressInGame.Value, ZivavavSave.ProgressBeforeLevel) = (ZivavavSave.ProgressBeforeLevel ?? ProgressInGame, null);
+
         // The definition may have become shorter.
         ZivavavSave.Progress.Value = Math.Clamp(Progress, 0, ActiveEvent.GetMaxProgress());
         ZivavavSave.ProgressInGame.Value = Math.Clamp(ProgressInGame, Progress, ActiveEvent.GetMaxProgress());

@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
-using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
@@ -53,13 +52,8 @@ public sealed class ZivavavEvent
     /// <summary>For a recurring event whose own dates have passed, this week's window, even if that is over too.</summary>
     public void GetEventDates(out DateTime start, out DateTime end)
     {
-        DateTime now = MainZivavavController.Now;
-        (start, end) = (StartDate, EndDate);
-        if (!IsRecurring || start > now || end > now)
-            return;
-        TimeSpan length = end - start;
-        start = now.Date.AddDays(start.DayOfWeek - now.DayOfWeek) + new TimeSpan(start.Hour, start.Minute, 0);
-        end = start + length;
+        WeeklyWindow window = new(StartDate, EndDate);
+        (start, end) = IsRecurring ? window.At(MainZivavavController.Now, looksAtLastWeek: false) : window;
     }
 
     /// <summary>Works out where each step begins.</summary>
@@ -87,11 +81,4 @@ public record struct ZivavavStep(int TargetAmount, Reward[] Rewards, int StartPr
 {
     [JsonIgnore]
     public readonly int EndProgress => StartProgress + TargetAmount;
-}
-
-public sealed class ZivavavSettings : DataAsset
-{
-    /// <summary>Takes the shipped definitions even if there are remote ones.</summary>
-    [Designer]
-    public bool UseLocalData { get; set; }
 }

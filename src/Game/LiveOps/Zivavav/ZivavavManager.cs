@@ -76,6 +76,7 @@ public sealed partial class ZivavavManager :
         IsApplicable = !m_activeEvent.IsExpired();
         m_levelSuccessfullyEnded = m_reachedMaxProgress = m_isCelebrating = false;
         (m_progressAtStart, ProgressInGameNoMultiplier, m_remainingMovesItems) = (ProgressInGame, 0, 0);
+        ZivavavSave.ProgressBeforeLevel = IsApplicable ? m_progressAtStart : null;
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -124,7 +125,7 @@ public sealed partial class ZivavavManager :
     {
         CollectGathered(float.PositiveInfinity);
         CountRemainingMovesItems();
-        m_levelSuccessfullyEnded = true;
+        (m_levelSuccessfullyEnded, ZivavavSave.ProgressBeforeLevel) = (true, null);
     }
 
     protected override void DisposeInternal()
@@ -134,6 +135,7 @@ public sealed partial class ZivavavManager :
         m_inProgressCollects.Clear();
         if (IsApplicable && !m_levelSuccessfullyEnded)
             RevertProgress();
+        ZivavavSave.ProgressBeforeLevel = null;
     }
 
     private void CountMatch(MatchShape shape, int originCell, UList<int> cells)

@@ -21,6 +21,9 @@ public sealed class ZivavavProgressAnimator :
     IEventHandler<ZivavavEventStartedEvent>,
     IEventHandler<ZivavavCompletedEvent>
 {
+    private readonly ZivavavSettings m_settings = EngineHost.Current.Assets.Get<ZivavavSettings>("events/zivavav_settings");
+
+    private SceneObject m_exampleSign = null!;
     private bool m_isSettingUp;
 
     public ZivavavProgressBar ProgressBar { get; private set; } = null!;
@@ -29,20 +32,6 @@ public sealed class ZivavavProgressAnimator :
     public bool CanUseDefaultProgress { get; set; }
 
     public bool UseDefaultProgress { get; private set; }
-
-    public int DefaultProgress { get; set; } = 47;
-
-    public int DefaultMaxProgress { get; set; } = 100;
-
-    /// <summary>Of the reward, when its step is finished.</summary>
-    public TweenData ScaleDown { get; set; } = new(0.15f, JTEase.InBack);
-
-    /// <summary>Of the next step's reward.</summary>
-    public TweenData ScaleUp { get; set; } = new(0.15f, JTEase.OutBack);
-
-    public TweenData ProgressBarScaleDown { get; set; } = new(0.25f, JTEase.Linear);
-
-    public VibrationPreset? StepCompletedVibration { get; set; } = EngineHost.Current.Assets.Get<VibrationPreset>("rewards/vibration");
 
     /// <param name="isInPopup">The bar at home is a button; the one in the popup begins with an example.</param>
     public static ZivavavProgressAnimator Add(Transform parent, bool isInPopup)
@@ -59,6 +48,7 @@ public sealed class ZivavavProgressAnimator :
         return root.SceneObject.AddComponent<ZivavavProgressAnimator>(animator =>
         {
             (animator.ProgressBar, animator.CanUseDefaultProgress) = (bar, isInPopup);
+            animator.m_exampleSign = root.AddText("For example", TextLook.Small, new Vector2(0f, 58f)).SceneObject;
             button?.Clicked.Add(animator.OnDetailsOpenButtonClicked);
         });
     }
@@ -75,7 +65,8 @@ public sealed class ZivavavProgressAnimator :
 
         ProgressBar.Initialize(active, controller, UseDefaultProgress);
         if (UseDefaultProgress)
-            ProgressBar.Fill.Show(DefaultProgress, DefaultMaxProgress);
+            ProgressBar.Fill.Show(m_settings.DefaultProgress, m_settings.DefaultMaxProgress);
+        m_exampleSign.SetActive(UseDefaultProgress);
         m_isSettingUp = true;
         SceneObject.SetActive(true);
         m_isSettingUp = false;
@@ -112,7 +103,7 @@ public sealed class ZivavavProgressAnimator :
 
     public async Promise OnZivavavCompleted(bool wasExpired)
     {
-        await Transform.JTScale(Vector3.Zero, ProgressBarScaleDown.Duration, ProgressBarScaleDown.Ease);
+        await Transform.JTScale(Vector3.Zero, m_settings.ProgressBarScaleDownDuration, m_settings.ProgressBarScaleDownEase);
         EventManager.Global.SendEvent(new ZivavavCompletedEvent(wasExpired));
     }
 
@@ -164,15 +155,15 @@ public sealed class ZivavavProgressAnimator :
     private async Promise FinishStep(ZivavavEvent activeEvent, ZivavavStep step)
     {
         EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step));
-        NorbelVibration.Vibrate(StepCompletedVibration);
+        NorbelVibration.Vibrate(m_settings.StepCompletedVibration);
         Kit.Play("rewards/appear");
         Transform icon = ProgressBar.RewardIcon.Transform;
-        await icon.JTScale(Vector3.Zero, ScaleDown.Duration, ScaleDown.Ease);
+        await icon.JTScale(Vector3.Zero, m_settings.ScaleDownDuration, m_settings.ScaleDownEase);
         if (!activeEvent.HasNextStep(step.EndProgress))
             return;
         ZivavavStep next = activeEvent.GetStep(step.EndProgress);
         ProgressBar.ShowRewards(next.Rewards);
         ProgressBar.Fill.Show(0, next.TargetAmount);
-        icon.JTScale(Vector3.One, ScaleUp.Duration, ScaleUp.Ease);
+        icon.JTScale(Vector3.One, m_settings.ScaleUpDuration, m_settings.ScaleUpEase);
     }
 }

@@ -39,6 +39,9 @@ public sealed partial class InGameOptionsTabController : Component
         DebugOption.Method("CopyIOSToken", "Notifications", -1, static () => CopyToken("ios_remote_device_token")),
         DebugOption.Switch("ShowBoosterMenu", "Booster", 0, static () => AdminContentPopup.CanShow, AllowBoosterMenu),
         DebugOption.Switch("Is Attack Progress Enabled", "Meta", 0, static () => AttackDataManager.AttackProgressModeEnabled, SetAttackProgressMode),
+        DebugOption.Number("InGameProgress", "City Pass", 0, static () => CityPassSavedData.InGameProgress, static value => CityPassSavedData.InGameProgress = Math.Max(0, value)),
+        DebugOption.Method("Set Event End Date Now", "City Pass", 0, static () => Pass?.SetEventEndDateNow_Admin()),
+        DebugOption.Method("Reset Pass Data", "City Pass", 0, static () => Pass?.ResetPassData_Admin()),
         .. CreateOptions("Disco", CreateDisco),
         .. CreateOptions("Bomb", CreateBomb),
         .. CreateOptions("Propeller", CreatePropeller),
@@ -63,6 +66,8 @@ public sealed partial class InGameOptionsTabController : Component
     private static AttackAnimationManager? Attacks => DI.TryResolve<AttackAnimationManager>(out AttackAnimationManager? manager) ? manager : null;
 
     private static MainZivavavController? CollectingEvent => DI.TryResolve(out MainZivavavController? controller) ? controller : null;
+
+    private static CityPassManager? Pass => CityPassManager.HasInstance() ? CityPassManager.Instance : null;
 
     public static void ShowBoosterPlacementMenu() => AllowBoosterMenu(!UIStatesDbConstants.AdminContent!.Identities[0].IsOpen());
 

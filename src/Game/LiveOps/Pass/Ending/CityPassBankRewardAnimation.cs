@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -14,6 +15,8 @@ namespace Tallbrook.LiveOps;
 /// <summary>Shows a full bank over the whole view and pays it on a tap.</summary>
 public sealed class CityPassBankRewardAnimation : Component
 {
+    private readonly CityPassPayoutSettings m_settings = EngineHost.Current.Assets.Get<CityPassPayoutSettings>("pass/payout");
+
     private Canvas m_canvas = null!;
     private CanvasGroup m_fadeGroup = null!;
     private Transform m_container = null!;
@@ -23,25 +26,11 @@ public sealed class CityPassBankRewardAnimation : Component
     private UiText m_rewardAmountText = null!;
     private ParticleImage m_rewardChestBgVfx = null!;
 
-    public float AnimationStartDelay { get; set; } = 0.2f;
-
-    public float FadeDuration { get; set; } = 0.5f;
-
-    public float PopDuration { get; set; } = 0.5f;
-
-    public JTEase PopEase { get; set; } = JTEase.OutBack;
-
-    public float RewardAmountAnimationDuration { get; set; } = 1f;
-
-    public float HideDuration { get; set; } = 0.5f;
-
-    public JTEase HideEase { get; set; } = JTEase.InBack;
-
     public static CityPassBankRewardAnimation Add(Transform parent)
     {
         Canvas canvas = parent.AddScreen("Pass bank reward", CanvasOrder.Rewards);
         RectTransform container = canvas.Transform.AddArea("Container");
-        container.AddFill(Kit.Dim);
+        container.AddFill(Kit.Dim.WithAlpha(0.92f));
         RectTransform chest = container.AddArea("Chest");
         chest.AddRays(1000f, new Vector2(0f, 60f));
         chest.AddIcon("ui/bank", 520f, new Vector2(0f, 60f));
@@ -73,13 +62,12 @@ public sealed class CityPassBankRewardAnimation : Component
         int amount = CityPassManager.Instance.ActiveEvent!.BankRewardAmount;
         using ScreenHold hold = new ScreenHold().BlockInput();
         m_titleText.SceneObject.SetActive(true);
-        await Promise.Wait(AnimationStartDelay);
+        await Promise.Wait(m_settings.AnimationStartDelay);
         await PlayFadeInAnimation();
-        await PopIn(m_rewardChest);
-        m_rewardChestBgVfx.Play();
+        await PlayChestAnimation();
         await PlayRewardAnimation(amount);
-        await PopIn(m_tapToClaim);
-        await UtilityFunctions.WaitForTap();
+        await PlayTapToClaimAnimation();
+        await ListenForClickAndClaim();
         await PlayHideAnimation();
         Hide();
 
@@ -98,33 +86,46 @@ public sealed class CityPassBankRewardAnimation : Component
 
     protected override void OnDestroyed() => DI.Dispose<CityPassBankRewardAnimation>();
 
+    private static Promise ListenForClickAndClaim() => UtilityFunctions.WaitForTap();
+
+    private static Promise PopIn(Transform part, float duration, JTEase ease)
+    {
+        part.LocalScale = Vector3.Zero;
+        part.SceneObject.SetActive(true);
+        return part.JTScale(Vector3.One, duration, ease).ToPromise();
+    }
+
     private Promise PlayFadeInAnimation()
     {
         m_container.SceneObject.SetActive(true);
         m_canvas.Enabled = true;
-        return m_fadeGroup.JTAlpha(1f, FadeDuration, JTEase.Linear).ToPromise();
+        return m_fadeGroup.JTAlpha(1f, m_settings.FadeDuration, m_settings.FadeEase).ToPromise();
+    }
+
+    private async Promise PlayChestAnimation()
+    {
+        Kit.Play("rewards/appear");
+        await PopIn(m_rewardChest, m_settings.RewardChestScaleDuration, m_settings.RewardChestScaleEase);
+        m_rewardChestBgVfx.Play();
     }
 
     private async Promise PlayRewardAnimation(int amount)
     {
-        await PopIn(m_rewardAmountText.Transform);
-        await UtilityFunctions.CountUp(m_rewardAmountText, 0, amount, RewardAmountAnimationDuration).ToPromise();
-        m_rewardAmountText.Text = $"{amount}";
+        await PopIn(m_rewardAmountText.Transform, m_settings.RewardChestScaleDuration, m_settings.RewardChestScaleEase);
+        Kit.Play("rewards/coins");
+        await JobTweenExt.JTInteger(0, amount, m_settings.RewardAmountAnimationDuration, m_settings.RewardAmountAnimationEase, coins => m_rewardAmountText.SetText(coins));
+        m_rewardAmountText.SetText(amount);
     }
+
+    private Promise PlayTapToClaimAnimation() => PopIn(m_tapToClaim, m_settings.TapToClaimScaleDuration, m_settings.TapToClaimScaleEase);
 
     private Promise PlayHideAnimation()
     {
-        m_titleText.JTScale(Vector3.Zero, HideDuration, HideEase);
-        m_rewardChest.JTScale(Vector3.Zero, HideDuration, HideEase).SetDelay(HideDuration * 0.125f);
-        m_rewardAmountText.Transform.JTScale(Vector3.Zero, HideDuration, HideEase);
-        m_tapToClaim.JTScale(Vector3.Zero, HideDuration, HideEase).SetDelay(HideDuration * 0.25f);
-        return m_fadeGroup.JTAlpha(0f, HideDuration * 1.5f, HideEase).ToPromise();
-    }
-
-    private Promise PopIn(Transform part)
-    {
-        part.LocalScale = Vector3.Zero;
-        part.SceneObject.SetActive(true);
-        return part.JTScale(Vector3.One, PopDuration, PopEase).ToPromise();
+        (float seconds, JTEase ease) = (m_settings.HideDuration, m_settings.HideEase);
+        m_titleText.JTScale(Vector3.Zero, seconds, ease);
+        m_rewardChest.JTScale(Vector3.Zero, seconds, ease).SetDelay(seconds * 0.125f);
+        m_rewardAmountText.Transform.JTScale(Vector3.Zero, seconds, ease);
+        m_tapToClaim.JTScale(Vector3.Zero, seconds, ease).SetDelay(seconds * 0.25f);
+        return m_fadeGroup.JTAlpha(0f, seconds * 1.5f, ease).ToPromise();
     }
 }

@@ -36,13 +36,26 @@ public sealed class CityPassEventEndPopup : Popup
 
     public void Exit() => ExitPopup();
 
+    /// <summary>Without its picture the popup opens all the same.</summary>
+    public async Promise OnBeforeShowAsync()
+    {
+        try
+        {
+            await LoadBGImageAsync();
+        }
+        catch (InvalidOperationException exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+
     public async Promise LoadBGImageAsync() => m_bgImage.Sprite ??= await m_bgLoader.GetOrLoadBgSpriteAsync();
 
     protected override void OnCreated()
     {
         base.OnCreated();
         m_bgImage.Sprite = null;
-        SceneObject.GetComponent<UIIdentityOwner>()!.OnBeforeShowPromise += LoadBGImageAsync;
+        SceneObject.GetComponent<UIIdentityOwner>()!.OnBeforeShowPromise += OnBeforeShowAsync;
     }
 
     protected override void OnActionButtonClicked()

@@ -15,10 +15,6 @@ public sealed partial class CityPassManager
 
     private bool m_isCollecting;
 
-    public string HeaderText { get; set; } = "City Pass Rewards";
-
-    public string InfoText { get; set; } = "Here are your unclaimed rewards!";
-
     public bool HasPassedFirstStep() => Steps is [var first, ..] && CityPassSavedData.InGameProgress >= first.RequiredProgress;
 
     public bool HasActiveEvent() => HasPassedFirstStep() && CityPassUtility.IsEventStarted() && !CityPassUtility.IsEventOver();
@@ -29,7 +25,7 @@ public sealed partial class CityPassManager
 
     public void TryStartEvent()
     {
-        if (!IsEventEnabled || UserInventory.Default.MaxReachedLevelValue < m_startLevelThreshold || !CanStartEvent())
+        if (!IsEventEnabled || UserInventory.Default.MaxReachedLevelValue < StartLevelThreshold || !CanStartEvent())
             return;
 
         // A saved start that lies ahead means that the clock was set back: what was claimed stays claimed.
@@ -88,25 +84,25 @@ public sealed partial class CityPassManager
             rewards.AddRange(cityPassEvent.Steps[index].Reward.GetRewards(isPremium));
         }
 
-        await popup.StartAnimationAsync(rewards, HeaderText, InfoText, useMixedIcons: true, save: true);
+        await popup.StartAnimationAsync(rewards, m_settings.HeaderText, m_settings.InfoText, useMixedIcons: true, save: true);
     }
 
     public void ResetPassData_Admin()
     {
-        if (m_cityPassEvent is null)
+        if (ActiveEvent is null)
             return;
 
-        CityPassSavedData.ResetProgress(m_cityPassEvent.Steps.Length, deleteInGame: true);
+        CityPassSavedData.ResetProgress(ActiveEvent.Steps.Length, deleteInGame: true);
         Log.Message("City pass data reset");
     }
 
     public void SetEventEndDateNow_Admin()
     {
-        if (m_cityPassEvent is null)
+        if (ActiveEvent is null)
             return;
 
         DateTime now = CityPassUtility.Now;
-        m_cityPassEvent.GetDates(out DateTime start, out _);
+        ActiveEvent.GetDates(out DateTime start, out _);
         CityPassSavedData.SetEventDates(start, now);
         Log.Message($"Event end date set to now: {now}");
         TryEndEvent();

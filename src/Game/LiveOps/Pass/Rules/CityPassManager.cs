@@ -13,9 +13,8 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
     /// <summary>As a progress, it stands for the saved one of the pass screen.</summary>
     public const int ShownProgress = -1;
 
-    private readonly int m_startLevelThreshold = Config.Get("citypass_start_level", 25);
+    private readonly CityPassSettings m_settings = EngineHost.Current.Assets.Get<CityPassSettings>("pass/settings");
 
-    private CityPassEvent? m_cityPassEvent;
     private LevelWatch? m_levels;
 
     public static bool IsEventEnabled { get; set; } = true;
@@ -25,10 +24,11 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
     /// <summary>Whether the last level began with the streak's double reward.</summary>
     public bool Has2xReward { get; private set; }
 
+    private int StartLevelThreshold => Config.Get("citypass_start_level", m_settings.StartLevelThreshold);
+
     private CityPassStep[] Steps => ActiveEvent?.Steps ?? [];
 
-    public static CityPassManager Add(Transform parent) => new SceneObject("Pass", parent).AddComponent<CityPassManager>(manager =>
-        manager.m_cityPassEvent = EngineHost.Current.Assets.TryGet("pass/season", out CityPassEvent? pass) ? pass : null);
+    public static CityPassManager Add(Transform parent) => new SceneObject("Pass", parent).AddComponent<CityPassManager>();
 
     /// <summary>A running cycle lets the player hold more lives and shields.</summary>
     public static void SetInventoryMax(bool raised)
@@ -94,7 +94,7 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
 
     private void TryLoadActiveEvent()
     {
-        ActiveEvent = m_cityPassEvent;
+        ActiveEvent = m_settings.CityPassEvent;
         if (ActiveEvent is null)
         {
             Log.Error("No active city pass event found");
@@ -111,7 +111,7 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
 
     private void OnLevelWon(LevelSuccessEvent evt)
     {
-        if (evt.CompletedLevel <= m_startLevelThreshold)
+        if (evt.CompletedLevel <= StartLevelThreshold)
             return;
 
         RewardService.Instance.TryGetLastRewardMultiplier(out int multiplier);

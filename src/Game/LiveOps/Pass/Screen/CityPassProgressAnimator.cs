@@ -16,6 +16,7 @@ public abstract class CityPassProgressAnimator : Component
 
     protected CityPassProgressBar ProgressBar { get; set; } = null!;
 
+    /// <summary>How far the running animation has come.</summary>
     protected int UIProgress { get; private set; }
 
     protected int ProgressDifference => m_inGameProgress - UIProgress;
@@ -23,12 +24,12 @@ public abstract class CityPassProgressAnimator : Component
     public Routine Play(int uiProgress, int inGameProgress)
     {
         (UIProgress, m_inGameProgress) = (uiProgress, inGameProgress);
-        return StartRoutine(PlayProgressAnimationRoutine());
+        return StartRoutine(PlayProgressAnimationRoutine(), nameof(PlayProgressAnimationRoutine));
     }
 
-    public void Stop()
+    public virtual void Stop()
     {
-        StopAllRoutines();
+        StopRoutine(nameof(PlayProgressAnimationRoutine));
         m_activeTweens.ForEach(static tween => tween.Kill());
         m_activeTweens.Clear();
         UsedProgress = UIProgress = m_inGameProgress = 0;
@@ -41,18 +42,41 @@ public abstract class CityPassProgressAnimator : Component
 
     protected override void OnDisabled() => Stop();
 
-    protected void Track(TweenHandle tween) => m_activeTweens.Add(tween);
-
-    /// <summary>Runs the bar as far as the points or the current step go.</summary>
-    /// <returns>Whether that completes the step.</returns>
-    protected bool FillStep()
+    /// <summary>Has the tween end with the animation.</summary>
+    protected TweenHandle Track(TweenHandle tween)
     {
-        int required = CityPassButton.GetRequiredProgressNoAnim(UIProgress, CityPassManager.Instance, out int start);
-        int from = UIProgress - start;
-        int points = Math.Min(ProgressDifference, required - from);
-        UIProgress += points;
-        UsedProgress += points;
-        ProgressBar.SetProgress(from, from + points, required, isInstant: points == 0);
-        return from + points == required;
+        m_activeTweens.Add(tween);
+        return tween;
+    }
+
+    /// <summary>Fills one stretch after the other. The first gets a longer pause; nobody waits for a last one that finishes no step.</summary>
+    /// <param name="finish">Runs for each step that has become full.</param>
+    protected IEnumerator Climb(List<LadderSegment> plan, Action<LadderSegment> finish)
+    {
+        foreach ((int index, LadderSegment segment) in plan.Index())
+        {
+            Fill(segment);
+            if (index == 0)
+            {
+                yield return new WaitSeconds(ProgressBar.ProgressAnimationDuration);
+                yield return null;
+            }
+            else if (segment.IsFinished)
+            {
+                yield return new WaitSeconds(ProgressBar.ProgressBarFillDuration);
+            }
+
+            if (segment.IsFinished)
+                finish(segment);
+        }
+    }
+
+    private void Fill(LadderSegment segment)
+    {
+        UIProgress += segment.Points;
+        UsedProgress += segment.Points;
+        int known = ProgressBar.ActiveTweens.Count;
+        ProgressBar.SetProgress(segment.From, segment.To, segment.Required, isInstant: false);
+        m_activeTweens.AddRange(ProgressBar.ActiveTweens.Skip(known));
     }
 }

@@ -1,134 +1,195 @@
 using System.Collections;
 using System.Numerics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
 /// <summary>The bar of the step that is being filled, be it one of the list or of the bank.</summary>
-public sealed class CityPassProgressBar : Component
+public sealed partial class CityPassProgressBar : Component
 {
-    public const float ProgressAnimationDuration = 1f;
-    public const float ProgressBarFillDuration = 0.3f;
+    private const float NoProgress = 0.0001f;
 
-    private const float ScaleDuration = 0.3f;
+    private readonly CityPassBarSettings m_settings = EngineHost.Current.Assets.Get<CityPassBarSettings>("pass/bar");
 
-    private readonly List<TweenHandle> m_activeTweens = [];
-    private readonly List<Transform> m_keys = [];
-
-    private SizeDeltaProgressBar m_bar = null!;
+    private UiText m_progressText = null!;
+    private UiText m_completedText = null!;
     private UiText m_currentStepText = null!;
-    private Transform m_regularVisual = null!;
-    private Transform m_bankVisual = null!;
-    private Transform m_bankFullTick = null!;
+    private RectTransform m_progressBarFill = null!;
+    private Transform m_regularVisualParent = null!;
+    private Transform m_currentStepBgTransform = null!;
+    private Transform m_bankVisualParent = null!;
+    private Transform m_bankStepBG = null!;
+    private Transform m_bankFullTickImage = null!;
     private ParticleImage m_stepCompleteVfx = null!;
+    private TweenHandle m_fillTween;
+    private TweenHandle m_textTween;
+    private int m_total;
 
     public static event Action? OnStepCompleted;
 
+    /// <summary>All that it has started since it was enabled.</summary>
+    public List<TweenHandle> ActiveTweens { get; } = [];
+
+    public float ProgressAnimationDuration => m_settings.ProgressAnimationDuration;
+
+    public float ProgressBarFillDuration => m_settings.ProgressBarFillDuration;
+
+    public JTEase ProgressBarFillEase => m_settings.ProgressBarFillEase;
+
+    private Action<int> ShowPoints => field ??= points => m_progressText.Text = GetProgressText(points, m_total);
+
     public static CityPassProgressBar Add(Transform root) => root.SceneObject.AddComponent<CityPassProgressBar>(bar =>
     {
-        Vector2 end = new(370f, 0f);
-        bar.m_bar = root.AddProgressBar(720f, height: 80f);
-        bar.m_bar.ProgressDuration = ProgressBarFillDuration;
-        root.AddIcon("ui/key", 130f, -end);
-        bar.m_regularVisual = root.AddIcon("ui/medallion_blue", 124f, end).Transform;
-        bar.m_currentStepText = bar.m_regularVisual.AddText("", TextLook.Label, width: 90f);
-        bar.m_bankVisual = root.AddIcon("ui/bank", 140f, end).Transform;
-        bar.m_bankFullTick = root.AddIcon("ui/check", 90f, end + new Vector2(45f, -35f)).Transform;
-        bar.m_stepCompleteVfx = root.AddParticles("rewards/burst", end);
+        Vector2 end = new(435f, 0f);
+        Transform track = root.AddImage("ui/bar_body", Vector2.Zero, new Vector2(830f, 66f)).Transform;
+        bar.m_progressBarFill = AddFill(track, 54f);
+        bar.m_progressText = track.AddText("", TextLook.Label.Sized(40f), width: 400f);
+        bar.m_completedText = track.AddText("Completed!", TextLook.Label.Sized(40f), width: 400f);
+        root.AddIcon("ui/key", 124f, -end);
+        bar.m_regularVisualParent = root.AddRect("Step", end, Vector2.Zero);
+        bar.m_currentStepBgTransform = bar.m_regularVisualParent.AddIcon("pass/step_ahead", 110f).Transform;
+        bar.m_currentStepText = bar.m_currentStepBgTransform.AddText("", TextLook.Label.Sized(56f), width: 80f);
+        bar.m_bankVisualParent = root.AddRect("Bank", end, Vector2.Zero);
+        bar.m_bankStepBG = bar.m_bankVisualParent.AddIcon("ui/bank", 130f).Transform;
+        bar.m_bankFullTickImage = root.AddIcon("ui/check", 84f, end + new Vector2(40f, -35f)).Transform;
+        bar.m_stepCompleteVfx = root.AddParticles("rewards/burst", end, 1.5f);
     });
+
+    /// <summary>Adds the yellow of a bar, which grows from the left end of its track.</summary>
+    public static RectTransform AddFill(Transform track, float height)
+    {
+        RectTransform fill = track.AddImage("ui/bar_fill", Vector2.Zero, new Vector2(0f, height)).RectTransform.Pin(Alignment.Left, 6f);
+        fill.Pivot = new Vector2(0f, 0.5f);
+        return fill;
+    }
+
+    public static string GetProgressText(int targetVal, int total) => $"{targetVal}/{total}";
 
     public void SetProgress(int fromVal, int targetVal, int total, bool isInstant)
     {
-        m_bar.Show(fromVal, total);
-        m_bar.Show(targetVal, total, animated: !isInstant);
+        m_fillTween.Kill();
+        m_textTween.Kill();
+        SetProgressText(fromVal, targetVal, total, isInstant);
+        SetProgressBar((float)targetVal / total, isInstant);
     }
 
-    public void SetCurrentStepText(int step) => m_currentStepText.Text = $"{step + 1}";
+    public void SetProgressText(int fromVal, int targetVal, int total, bool isInstant)
+    {
+        m_total = total;
+        if (isInstant)
+            ShowPoints(targetVal);
+        else
+            ActiveTweens.Add(m_textTween = JobTweenExt.JTInteger(fromVal, targetVal, ProgressBarFillDuration, ProgressBarFillEase, ShowPoints));
+    }
+
+    public void SetProgressBar(float progress, bool isInstant)
+    {
+        float width = Math.Abs(progress) <= NoProgress ? 0f : float.Lerp(m_settings.ProgressBarMinWidth, m_settings.ProgressBarMaxWidth, Math.Clamp(progress, 0f, 1f));
+        Vector2 size = m_progressBarFill.SizeDelta with { X = width };
+        if (isInstant)
+            m_progressBarFill.SizeDelta = size;
+        else
+            ActiveTweens.Add(m_fillTween = m_progressBarFill.JTSizeDelta(size, ProgressBarFillDuration, ProgressBarFillEase));
+    }
+
+    /// <param name="step">Counted from 0.</param>
+    public void SetCurrentStepText(int step) => m_currentStepText.SetText(step + 1);
 
     public void SetBankVisuals(bool isBank)
     {
-        m_regularVisual.SceneObject.SetActive(!isBank);
-        m_bankVisual.SceneObject.SetActive(isBank);
-        m_regularVisual.LocalScale = m_bankVisual.LocalScale = m_bankFullTick.LocalScale = Vector3.One;
+        m_regularVisualParent.SceneObject.SetActive(!isBank);
+        m_bankVisualParent.SceneObject.SetActive(isBank);
     }
 
+    /// <summary>Shows the saved progress at rest.</summary>
     public void SetProgressCurrent()
     {
         CityPassManager pass = CityPassManager.Instance;
         int shown = CityPassSavedData.UIProgress;
-        int required = CityPassButton.GetRequiredProgressNoAnim(shown, pass, out int start);
-        m_bankFullTick.SceneObject.SetActive(false);
         SetCurrentStepText(pass.GetStepIndex(shown));
         SetBankVisuals(pass.IsLastStepCompleted(shown));
-        m_bar.Show(shown - start, required);
         if (CityPassPremiumBank.IsFull(shown))
-            SetProgressBankFull(isInstant: true);
+        {
+            SetProgressBankFull();
+            return;
+        }
+
+        ShowCompleted(false);
+        int required = CityPassButton.GetRequiredProgressNoAnim(shown, pass, out int start);
+        SetProgress(shown - start, shown - start, required, isInstant: true);
     }
 
-    public void SetProgressBankFull(bool isInstant)
+    public void SetProgressBankFull()
     {
-        m_bar.Show(1, 1);
-        m_bar.ProgressText!.Text = "Completed!";
-        m_bankFullTick.SceneObject.SetActive(true);
-        if (!isInstant)
-            Grow(m_bankFullTick);
+        SetProgress(1, 1, 1, isInstant: true);
+        ShowCompleted(true);
     }
 
+    public IEnumerator SetProgressBankFullRoutine()
+    {
+        SetProgressBankFull();
+        yield return Grow(m_bankFullTickImage);
+    }
+
+    /// <param name="animateStepBg">Whether it is the step's number that is squashed, or else the bank.</param>
     public void PlayStepCompleteFeedback(bool animateStepBg, bool animateBg)
     {
         if (animateBg)
-            Squash(animateStepBg ? m_regularVisual : m_bankVisual);
-        Squash(m_bar.ProgressText!.Transform);
+            Squash(animateStepBg ? m_currentStepBgTransform : m_bankStepBG);
+        Squash(m_progressText.Transform);
         m_stepCompleteVfx.Play();
         OnStepCompleted?.Invoke();
     }
 
     public IEnumerator ActivatePremiumBankRoutine()
     {
-        m_activeTweens.Add(m_regularVisual.JTScale(Vector3.Zero, ScaleDuration, JTEase.InBack));
-        yield return new WaitSeconds(ScaleDuration);
+        ActiveTweens.Add(m_regularVisualParent.JTScale(Vector3.Zero, m_settings.ScaleDuration, m_settings.ScaleDownEase));
+        yield return new WaitSeconds(m_settings.ScaleDuration);
         SetBankVisuals(isBank: true);
-        m_bar.Show(0, CityPassPremiumBank.StepRequiredProgress);
+        SetProgress(0, 0, CityPassPremiumBank.StepRequiredProgress, isInstant: true);
         PlayStepCompleteFeedback(animateStepBg: false, animateBg: false);
-        Grow(m_bankVisual);
+        yield return Grow(m_bankVisualParent);
     }
 
-    /// <summary>Flies a sprite from the end of the bar to the target.</summary>
-    public IEnumerator PlayMoveVfxToTargetAnimationRoutine(Transform target, string sprite, float duration)
+    protected override void OnEnabled()
     {
-        yield return new WaitSeconds(0.2f);
-        Transform key = Transform.AddIcon(sprite, 110f).Transform;
-        key.Position = m_regularVisual.Position;
-        m_keys.Add(key);
-        TweenHandle flight = key.JTPath(FlightPath.Arc(key.Position, target.Position, Vector3.UnitX), duration);
-        m_activeTweens.Add(flight);
-        yield return new WaitSeconds(duration);
-        flight.Kill();
-        m_keys.Remove(key);
-        key.SceneObject.Destroy();
+        // A show that was cut short leaves its parts at any size.
+        foreach (Transform part in (Transform[])[m_regularVisualParent, m_currentStepBgTransform, m_bankVisualParent, m_bankStepBG, m_bankFullTickImage, m_progressText.Transform])
+            part.LocalScale = Vector3.One;
+        SetBankVisuals(CityPassManager.Instance.IsLastStepCompleted(CityPassManager.ShownProgress));
     }
 
     protected override void OnDisabled()
     {
-        m_activeTweens.ForEach(static tween => tween.Kill());
-        m_activeTweens.Clear();
-        m_keys.ForEach(static key => key.SceneObject.Destroy());
-        m_keys.Clear();
+        ActiveTweens.ForEach(static tween => tween.Kill());
+        ActiveTweens.Clear();
+        m_vfxInstances.ForEach(PrefabPool.TryReturnInstance);
+        m_vfxInstances.Clear();
+        StopAllRoutines();
+    }
+
+    private void ShowCompleted(bool isCompleted)
+    {
+        m_bankFullTickImage.SceneObject.SetActive(isCompleted);
+        (m_completedText.Enabled, m_progressText.Enabled) = (isCompleted, !isCompleted);
     }
 
     private void Squash(Transform part)
     {
         part.LocalScale = Vector3.One;
-        m_activeTweens.Add(part.JTSquashAndStretch(0.1f, 1f, 0.3f));
+        ActiveTweens.Add(part.JTSquashAndStretch(m_settings.StepCompleteAnimationStrength, m_settings.StepCompleteAnimationFrequency, m_settings.StepCompleteAnimationDuration));
     }
 
-    private void Grow(Transform part)
+    private WaitSeconds Grow(Transform part)
     {
         part.LocalScale = Vector3.Zero;
-        m_activeTweens.Add(part.JTScale(Vector3.One, ScaleDuration, JTEase.OutBack));
+        ActiveTweens.Add(part.JTScale(Vector3.One, m_settings.ScaleDuration, m_settings.ScaleUpEase));
+        return new WaitSeconds(m_settings.ScaleDuration);
     }
 }

@@ -1,29 +1,31 @@
 using System.Collections;
-using System.Numerics;
+using Tallbrook.Economy;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
 /// <summary>The pass screen. It opens as the player last saw it and then plays the points earned since.</summary>
-public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEvent>
+public sealed partial class CityPassView : Component, IEventHandler<CityPassEventEndedEvent>
 {
-    private const float HeaderHeight = 520f;
+    private const float SecondsUntilUnlock = 0.6f;
 
-    private readonly AddressableSpriteLoader m_bgLoader = new("backgrounds/market_square");
+    /// <summary>A home bar is half clear, so half of it is room enough.</summary>
+    private const float ShareOfUnsafeBottom = 0.5f;
+
+    private readonly AddressableSpriteLoader m_bgLoader = new("backgrounds/town_pass");
 
     private Canvas m_canvas = null!;
     private Clock m_clock = null!;
     private UiImage m_bgImage = null!;
-    private Button m_closeButton = null!;
+    private VerticalLayoutGroup m_scrollLayout = null!;
+    private Transform m_topSeparator = null!;
+    private SceneObject m_activatedVisuals = null!;
     private CityPassProgressBar m_progressBar = null!;
     private CityPassPremiumBank m_premiumBank = null!;
     private CityPassStepProgressAnimator m_progressStepAnimator = null!;
@@ -36,8 +38,6 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
 
     public ScrollView List { get; private set; } = null!;
 
-    public RewardPopupView Bubble { get; private set; } = null!;
-
     public RectTransform Content => List.Content;
 
     public RectTransform SeparatorCenter => m_progressStepAnimator.Separator;
@@ -47,36 +47,6 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
 
     private static CityPassManager Pass => CityPassManager.Instance;
 
-    public static CityPassView Add(Transform parent)
-    {
-        Canvas canvas = parent.AddScreen("Pass screen", CanvasOrder.Bars + 10);
-        Transform root = canvas.Transform;
-        root.AddFill(Kit.PageBlue);
-        RectTransform header = root.AddArea("Header");
-        (header.AnchorMin, header.OffsetMin) = (Vector2.UnitY, new Vector2(0f, -HeaderHeight));
-        header.SceneObject.AddComponent<RectMask>();
-        return canvas.SceneObject.AddComponent<CityPassView>(view =>
-        {
-            view.m_canvas = canvas;
-            view.m_bgImage = header.AddImage("ui/white", Vector2.Zero, new Vector2(1300f, 2300f));
-            view.m_bgImage.Sprite = null;
-            header.AddRibbon("Town Pass", Hue.Violet, new Vector2(0f, 150f), 700f);
-            view.m_clock = Clock.Add(header, new Vector2(0f, 30f));
-            view.m_clock.UseUtc = true;
-            header.AddText("Rewards", TextLook.Label, new Vector2(-290f, -215f));
-            header.AddText("Bonus", TextLook.Label.On(Hue.Violet), new Vector2(290f, -215f));
-            header.AddRoundButton("ui/info", place: new Vector2(-475f, 165f)).Clicked.Add(static () => UIStatesDbConstants.CityPassInfoPopup?.Enter());
-            view.m_closeButton = header.AddCloseButton(new Vector2(475f, 165f));
-            view.m_closeButton.Clicked.Add(view.Hide);
-            view.List = root.AddArea("Steps", new Padding(0f, 0f, HeaderHeight, 0f)).AddScrollList(0f, new Padding(0f, 0f, 20f, 60f));
-            view.RewardMaxYPositionIndicator = view.List.Viewport.AddArea("Label limit", new Padding(0f, 0f, 80f, 0f)).AddRect("Top", default, default).Pin(Alignment.Top);
-            view.m_progressBar = CityPassProgressBar.Add(root.AddRect("Progress", default, default).Pin(Alignment.Top, 0f, -360f));
-            view.m_premiumBank = CityPassPremiumBank.Add(view.Content, view.m_progressBar);
-            view.m_progressStepAnimator = CityPassStepProgressAnimator.Add(view, view.m_progressBar);
-            view.Bubble = RewardPopupView.Add(root, view.List);
-        });
-    }
-
     /// <param name="noRefresh">Leaves the rows as they are.</param>
     public void Show(bool noRefresh)
     {
@@ -84,18 +54,19 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
             return;
 
         m_isActive = true;
-        m_closeButton.IsInteractable = List.IsInteractable = CityPassSavedData.TutorialCompleted;
         if (!CityPassSavedData.TutorialCompleted)
             CityPassSavedData.UIProgress = CityPassSavedData.InGameProgress;
-        m_canvas.Enabled = false;
-        SceneObject.SetActive(true);
+        CityPassEvent season = Pass.ActiveEvent!;
         if (RewardSteps.Count == 0)
-            CreateRewardSteps(Pass.ActiveEvent!);
+            CreateRewardSteps(season);
         else if (!noRefresh)
             RefreshRewardSteps();
-        m_premiumBank.SetCurrentProgress();
-        Pass.ActiveEvent!.GetDates(out _, out DateTime end);
+        m_premiumBank.RefreshVisuals(instant: true);
+        season.GetDates(out _, out DateTime end);
         m_clock.SetEndDate(end);
+        m_activatedVisuals.SetActive(true);
+        m_canvas.Enabled = false;
+        SceneObject.SetActive(true);
         LoadBGImageAsync().Forget();
         StartRoutine(ShowRoutine(noRefresh));
     }
@@ -103,7 +74,10 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
     public void Hide()
     {
         OnClose?.Invoke();
-        Bubble.Hide(instant: true);
+        if (DI.TryResolve<RewardPopupView>(out RewardPopupView? bubble))
+            bubble.Hide(instant: true);
+
+        // This also ends the routines of the screen and stops its animators.
         SceneObject.SetActive(false);
         m_isActive = false;
         CityPassSavedData.UIProgress = CityPassSavedData.InGameProgress;
@@ -117,6 +91,8 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
         Show(noRefresh: false);
     }
 
+    public Routine PlayProgressAnimation() => StartRoutine(ProgressAnimationRoutine());
+
     public CityPassRewardStepView GetRewardStepView(int index) => RewardSteps[index];
 
     public float GetBottomYPosition() => List.MaxPosition;
@@ -124,8 +100,46 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
     public async Promise PlayPremiumUnlockAnimation()
     {
         Show(noRefresh: true);
-        await Promise.Wait(0.6f);
+        await Promise.Wait(SecondsUntilUnlock);
+        Kit.Play("pass/unlock");
         RewardSteps.ForEach(static row => row.PlayPremiumUnlockAnimationAsync().Forget());
+        await m_premiumBank.PlayActivationAnimationAsync();
+    }
+
+    /// <summary>The rows stand between the titles of the columns and the separator, and stay for good.</summary>
+    public void CreateRewardSteps(CityPassEvent currentEvent)
+    {
+        foreach ((int index, CityPassStep step) in currentEvent.Steps.Index())
+        {
+            PoolObject rented = CityPassRewardStepView.Template.RentBelow(Content);
+            rented.Transform.SiblingIndex = m_topSeparator.SiblingIndex + 1 + index;
+            RewardSteps.Add((CityPassRewardStepView)rented.CustomReference!);
+            RewardSteps[index].SetData(index, step);
+        }
+    }
+
+    public void RefreshRewardSteps() => RewardSteps.ForEach(static row => row.RefreshVisuals(isAnimated: false));
+
+    /// <summary>Without its picture the screen opens all the same.</summary>
+    public async Promise LoadBGImageAsync()
+    {
+        m_isLoadingBg = true;
+        try
+        {
+            m_bgImage.Sprite ??= await m_bgLoader.GetOrLoadBgSpriteAsync();
+        }
+        finally
+        {
+            (m_isLoadingBg, m_bgImage.Enabled) = (false, m_bgImage.Sprite is not null);
+        }
+    }
+
+    public void ApplyVerticalSafeAreaToScroll()
+    {
+        GameView view = EngineHost.Current.View;
+        float room = view.SafeArea.Min.Y * ShareOfUnsafeBottom * Canvas.ReferenceWidth / view.Size.X;
+        m_scrollLayout.Padding = m_scrollLayout.Padding with { Bottom = float.IsFinite(room) ? (int)room : 0 };
+        EngineHost.Current.Ui.Layout.Rebuild(Content);
     }
 
     public void OnEventReceived(ref CityPassEventEndedEvent evt)
@@ -147,42 +161,22 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
         DI.Dispose<CityPassView>();
     }
 
-    private void CreateRewardSteps(CityPassEvent currentEvent)
-    {
-        foreach ((int index, CityPassStep step) in currentEvent.Steps.Index())
-        {
-            RewardSteps.Add(CityPassRewardStepView.Add(Content, SeparatorCenter));
-            RewardSteps[index].Transform.SiblingIndex = index;
-            RewardSteps[index].SetData(index, step);
-        }
-    }
-
-    private void RefreshRewardSteps() => RewardSteps.ForEach(static row => row.RefreshVisuals(isAnimated: false));
-
-    /// <summary>Without its picture the screen opens all the same.</summary>
-    private async Promise LoadBGImageAsync()
-    {
-        m_isLoadingBg = true;
-        try
-        {
-            m_bgImage.Sprite ??= await m_bgLoader.GetOrLoadBgSpriteAsync();
-        }
-        finally
-        {
-            m_isLoadingBg = false;
-        }
-    }
-
     private IEnumerator ShowRoutine(bool noRefresh)
     {
         while (m_isLoadingBg)
             yield return null;
-        m_canvas.Enabled = true;
-        EngineHost.Current.Ui.Layout.Rebuild(Content);
+
+        // Everything is in its place before the first picture.
+        ApplyVerticalSafeAreaToScroll();
+        m_progressStepAnimator.SetCurrentProgress();
         m_progressBar.SetProgressCurrent();
-        m_progressStepAnimator.SetCurrentProgress();
+        m_canvas.Enabled = true;
+        Kit.Play("ui/popup_open");
         yield return null;
+
+        // Only now the canvas has the size of the view.
         m_progressStepAnimator.SetCurrentProgress();
+        m_premiumBank.SetCurrentProgress();
         yield return null;
         if (!CityPassSavedData.TutorialCompleted)
         {
@@ -196,7 +190,7 @@ public sealed class CityPassView : Component, IEventHandler<CityPassEventEndedEv
         }
         else
         {
-            yield return StartRoutine(ProgressAnimationRoutine());
+            yield return PlayProgressAnimation();
         }
 
         if (!noRefresh)

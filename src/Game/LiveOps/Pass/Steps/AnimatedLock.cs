@@ -1,39 +1,31 @@
 using System.Numerics;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
+/// <summary>A padlock that springs open and vanishes.</summary>
 public sealed class AnimatedLock : Component
 {
-    public const float UnlockSeconds = 0.65f;
+    public static readonly int UnlockProp = AnimatorHash.Of("Unlock");
+    public static readonly int IdleProp = AnimatorHash.Of("Idle");
 
-    private TweenHandle m_tween;
+    private Animator m_animator = null!;
 
-    public static AnimatedLock Add(Transform parent, Vector2 place)
+    public static AnimatedLock Add(Transform parent)
     {
-        UiImage image = parent.AddIcon("ui/lock", 90f, place);
-        image.IsPointerTarget = false;
-        return image.SceneObject.AddComponent<AnimatedLock>();
+        RectTransform root = parent.AddRect("Padlock", Vector2.Zero, Vector2.Zero);
+        RectTransform whole = root.AddRect("lock", Vector2.Zero, Vector2.Zero);
+        UiImage shackle = whole.AddRect("hinge", new Vector2(-17f, 0f), Vector2.Zero).AddIcon("pass/lock_shackle", 60f, new Vector2(17f, 24f));
+        shackle.IsPointerTarget = whole.AddIcon("pass/lock_body", 74f, new Vector2(0f, -16f)).IsPointerTarget = false;
+        Animator animator = root.SceneObject.AddComponent<Animator>(static a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("pass_lock"));
+        return root.SceneObject.AddComponent<AnimatedLock>(padlock => padlock.m_animator = animator);
     }
 
-    public void Unlock()
-    {
-        Idle();
-        m_tween = Transform.JTScale(Vector3.Zero, UnlockSeconds, JTEase.InBack);
-    }
+    public void Unlock() => m_animator.SetTrigger(UnlockProp);
 
-    public void Shake()
-    {
-        Idle();
-        m_tween = Transform.JTShakeLocalRotation(new Vector3(0f, 0f, 12f), 0.06f, 0.4f, JTEase.Linear, JTEase.Linear, 0.5f).OnCompleted(this, static shaken => shaken.Transform.LocalRotation = Quaternion.Identity);
-    }
-
-    public void Idle()
-    {
-        m_tween.Kill();
-        (Transform.LocalScale, Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
-    }
+    public void Idle() => m_animator.SetTrigger(IdleProp);
 }

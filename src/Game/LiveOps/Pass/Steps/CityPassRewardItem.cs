@@ -15,15 +15,18 @@ public sealed class CityPassRewardItem : Component
 {
     public static readonly PoolTemplate Template = new("pass_reward", PrefabPool.NeverReturn, static root => root.CustomReference = Add(root.Transform), isRect: true);
 
+    private const float ClaimedAlpha = 0.5f;
+
     private UiImage m_iconImage = null!;
     private UiText m_amountText = null!;
+    private CanvasGroup m_group = null!;
 
-    public static CityPassRewardItem Add(Transform parent, Vector2 place = default)
+    /// <summary>Builds it on that object.</summary>
+    public static CityPassRewardItem Add(Transform root) => root.SceneObject.AddComponent<CityPassRewardItem>(item =>
     {
-        UiImage icon = parent.AddIcon("ui/coin", 140f, place);
-        UiText amount = icon.Transform.AddText("", TextLook.Label, new Vector2(0f, -66f), 170f);
-        return icon.SceneObject.AddComponent<CityPassRewardItem>(item => (item.m_iconImage, item.m_amountText) = (icon, amount));
-    }
+        item.m_group = root.SceneObject.AddComponent<CanvasGroup>();
+        (item.m_iconImage, item.m_amountText) = (root.AddIcon("ui/coin", 128f), root.AddText("", TextLook.Heading, width: 160f));
+    });
 
     /// <param name="sign">Stands before a number of pieces.</param>
     public static string GetAmountText(Reward reward, char sign)
@@ -33,18 +36,40 @@ public sealed class CityPassRewardItem : Component
 
         StringBuilder text = new();
         UIUtility.GetTimeString(reward.Amount, useLetters: true, text);
-        return text.ToString();
+        return text.ToString().TrimEnd();
     }
 
-    public void SetData(Reward[] rewards, bool isPremium, ChestTier tier)
+    public void SetData(Reward[] rewards, bool isPremium, ChestTier tier, bool isClaimed = false)
+    {
+        m_group.Alpha = isClaimed ? ClaimedAlpha : 1f;
+        if (rewards is not [var only])
+        {
+            SetMultipleRewards(isPremium, tier);
+            return;
+        }
+
+        (m_iconImage.Sprite, m_amountText.Text, m_amountText.Enabled) = (RewardService.Instance.GetMixedRewardIcon(only.Type), GetAmountText(only, 'x'), true);
+    }
+
+    public void SetMultipleRewards(bool isPremium, ChestTier tier)
     {
         CityPassEvent pass = CityPassManager.Instance.ActiveEvent!;
-        m_amountText.Text = rewards is [var only] ? GetAmountText(only, 'x') : "";
-        if (rewards.Length == 1)
-            m_iconImage.Sprite = RewardService.Instance.GetMixedRewardIcon(rewards[0].Type);
-        else if ((isPremium ? pass.PremiumTierVisualSet : pass.DefaultTierVisualSet).TryGetVisual(tier, out Sprite? chest))
+        m_amountText.Enabled = false;
+        if ((isPremium ? pass.PremiumTierVisualSet : pass.DefaultTierVisualSet).TryGetVisual(tier, out Sprite? chest))
             m_iconImage.Sprite = chest;
         else
             Log.Message($"No visual set found for tier {tier}");
+    }
+
+    /// <summary>Picture and amount side by side.</summary>
+    public void Spread() => Place(new Vector2(m_amountText.Enabled ? -80f : 0f, 0f), new Vector2(80f, 0f), 1f);
+
+    /// <summary>The amount below the picture, so that there is room beside them.</summary>
+    public void Stack(float x) => Place(new Vector2(x, m_amountText.Enabled ? 20f : 0f), new Vector2(x, -52f), 0.78f);
+
+    private void Place(Vector2 picture, Vector2 amount, float scale)
+    {
+        (m_iconImage.RectTransform.AnchoredPosition, m_amountText.RectTransform.AnchoredPosition) = (picture, amount);
+        m_iconImage.Transform.LocalScale = m_amountText.Transform.LocalScale = new Vector3(m_amountText.Enabled ? scale : scale * 1.25f);
     }
 }

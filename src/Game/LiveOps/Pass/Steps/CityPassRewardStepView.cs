@@ -1,153 +1,142 @@
 using System.Numerics;
-using Tallbrook.Analytics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
 /// <summary>The row of one step. Each of its two columns can be claimed once the step is complete.</summary>
-public sealed class CityPassRewardStepView : Component
+public sealed partial class CityPassRewardStepView : Component
 {
-    public const float Height = 260f;
+    public const float Height = 224f;
 
-    private const float DelayBetweenRewards = 0.1f;
+    public static readonly PoolTemplate Template = new("pass_step", PrefabPool.NeverReturn, static root => root.CustomReference = Build(root.SceneObject.RectTransform), isRect: true);
 
-    private static readonly Vector3[] s_multiRewardOffsets = [new(-90f, 0f, 0f), new(0f, 45f, 0f), new(90f, 0f, 0f)];
+    private const float XBesideClaim = -112f;
 
+    private readonly CityPassRowSettings m_settings = EngineHost.Current.Assets.Get<CityPassRowSettings>("pass/row_show");
+
+    private CanvasGroup m_group = null!;
+    private RectTransform m_viewport = null!;
     private UiText m_stepText = null!;
-    private UiImage m_shade = null!;
-    private Transform m_separatorCenter = null!;
-    private AnimatedLock m_lock = null!;
+    private UiImage m_stepImage = null!;
+    private UVPositionMask m_uvPositionMask = null!;
+    private Transform m_separator = null!;
+    private Transform m_lockRotationParent = null!;
+    private AnimatedLock m_lockAnimator = null!;
+    private CityPassStep m_rewardStep;
     private int m_index;
+
+    /// <summary>As the regular claim button was last laid out.</summary>
     private bool m_isStepCompleted;
 
     public CityPassRewardColumn Regular { get; private set; } = null!;
 
     public CityPassRewardColumn Premium { get; private set; } = null!;
 
-    public CityPassStep Step { get; private set; }
-
     public bool IsInTutorial { get; set; }
 
-    public bool IsCompleted => CityPassManager.Instance.IsStepCompleted(m_index, CityPassManager.ShownProgress);
-
-    public static CityPassRewardStepView Add(Transform list, Transform separatorCenter)
-    {
-        RectTransform root = list.AddRect("Step", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, Height));
-        return root.SceneObject.AddComponent<CityPassRewardStepView>(row =>
-        {
-            root.AddImage("ui/white", Vector2.Zero, new Vector2(22f, Height)).Color = Color.FromHex("#ffd23f");
-            row.m_stepText = root.AddIcon("ui/medallion_blue", 112f).Transform.AddText("", TextLook.Label, width: 80f);
-            row.m_shade = root.AddFill(Kit.Dim.WithAlpha(0.6f));
-            (row.m_shade.Kind, row.m_separatorCenter) = (ImageKind.FilledVertically, separatorCenter);
-            (row.Regular, row.Premium) = (CityPassRewardColumn.Add(root, isPremium: false), CityPassRewardColumn.Add(root, isPremium: true));
-            row.m_lock = AnimatedLock.Add(row.Premium.InfoButton.Transform, new Vector2(92f, 4f));
-            foreach (CityPassRewardColumn column in (CityPassRewardColumn[])[row.Regular, row.Premium])
-            {
-                column.ClaimButton.Clicked.Add(() => row.OnRewardClicked(column));
-                column.InfoButton.Clicked.Add(() => row.OnRewardClicked(column));
-            }
-        });
-    }
+    private bool IsCompleted => CityPassManager.Instance.IsStepCompleted(m_index, CityPassManager.ShownProgress);
 
     public void SetData(int index, CityPassStep step)
     {
-        (m_index, Step) = (index, step);
+        (m_index, m_rewardStep) = (index, step);
         m_isStepCompleted = IsCompleted;
         RefreshVisuals(isAnimated: false);
     }
 
-    public bool IsClaimed(bool isPremium) => CityPassSavedData.GetRewardClaimStatus(m_index, isPremium);
+    public CityPassStep GetStep() => m_rewardStep;
+
+    public CityPassRewardItem GetRewardItemObject(bool isPremium) => GetColumn(isPremium).Item;
+
+    public SceneObject GetRewardParent(bool isPremium) => GetColumn(isPremium).InfoButton.SceneObject;
+
+    public Button GetRewardClaimButton(bool isPremium) => GetColumn(isPremium).ClaimButton;
+
+    public Button GetRewardInfoButton(bool isPremium) => GetColumn(isPremium).InfoButton;
+
+    public SceneObject GetPremiumLock() => m_lockRotationParent.SceneObject;
+
+    public void HidePremiumClaimButton() => Premium.ClaimButton.SceneObject.SetActive(false);
+
+    /// <summary>Where the separator stands once this step is the last one reached, in the space of the list's content.</summary>
+    public Vector3 GetSeparatorPosition() => DI.TryResolve<CityPassView>(out CityPassView? view) ? view.Content.ToLocalPoint(m_separator.Position) : Vector3.Zero;
 
     public bool CanBeClaimed(bool isPremium) => IsCompleted && !IsClaimed(isPremium);
 
     /// <param name="isAnimated">Leaves the lock and the premium button to the animation that runs.</param>
     public void RefreshVisuals(bool isAnimated)
     {
-        m_stepText.Text = $"{m_index + 1}";
-        foreach (CityPassRewardColumn column in (CityPassRewardColumn[])[Regular, Premium])
-        {
-            column.Item.SetData(Step.Reward.GetRewards(column.IsPremium), column.IsPremium, Step.Reward.GetChest(column.IsPremium));
-            column.Tick.Enabled = IsClaimed(column.IsPremium);
-        }
+        bool isUnlocked = CityPassSavedData.TutorialCompleted;
+        m_stepText.SetText(m_index + 1);
+        (m_stepImage.Sprite, m_stepText.Material) = IsCompleted ? (Kit.GetSprite("pass/step_reached"), UiParts.OnCream) : (Kit.GetSprite("pass/step_ahead"), UiParts.OnBlue);
+        RefreshColumn(Regular, CanBeClaimed(isPremium: false));
+        RefreshColumn(Premium, isUnlocked && CanBeClaimed(isPremium: true));
 
-        Regular.ClaimButton.SceneObject.SetActive(CanBeClaimed(isPremium: false));
         if (CanBeClaimed(isPremium: false) && !m_isStepCompleted)
-            PopIn(Regular.ClaimButton.Transform, 0.05f, 0.25f).Forget();
+            AnimateButtonScale(Regular.ClaimButton, 0.05f, 0.25f).Forget();
+        else
+            Regular.ClaimButton.SceneObject.SetActive(CanBeClaimed(isPremium: false));
         m_isStepCompleted = IsCompleted;
         if (isAnimated)
             return;
 
-        m_lock.Idle();
-        m_lock.SceneObject.SetActive(!CityPassSavedData.TutorialCompleted);
-        Premium.ClaimButton.SceneObject.SetActive(CityPassSavedData.TutorialCompleted && CanBeClaimed(isPremium: true));
+        m_lockAnimator.SceneObject.SetActive(!isUnlocked);
+        Premium.ClaimButton.SceneObject.SetActive(isUnlocked && CanBeClaimed(isPremium: true));
     }
 
-    public async Promise PlayPremiumUnlockAnimationAsync()
+    protected override void OnStart()
     {
-        m_lock.Unlock();
-        RefreshVisuals(isAnimated: true);
-        if (!CanBeClaimed(isPremium: true))
-            return;
-
-        Premium.ClaimButton.SceneObject.SetActive(true);
-        await PopIn(Premium.ClaimButton.Transform, 0.25f, 0.35f);
-        RefreshVisuals(isAnimated: false);
+        CityPassView view = DI.Resolve<CityPassView>();
+        m_uvPositionMask.SetSeparatorCenter(view.SeparatorCenter);
+        m_viewport = view.List.Viewport;
     }
 
-    /// <summary>What lies below the separator is in the shade.</summary>
-    protected override void OnLateUpdate() => m_shade.FillAmount =
-        m_separatorCenter.IsRunning ? Math.Clamp((Transform.ToLocalPoint(m_separatorCenter.Position).Y / Height) + 0.5f, 0f, 1f) : 0f;
+    /// <summary>A row that is scrolled away would still cost its draws.</summary>
+    protected override void OnLateUpdate() => m_group.Alpha = Math.Abs(m_viewport.ToLocalPoint(Transform.Position).Y) < (m_viewport.Size.Y / 2f) + Height ? 1f : 0f;
 
-    private static Promise PopIn(Transform part, float delay, float duration)
+    private static CityPassRewardStepView Build(RectTransform root) => root.SceneObject.AddComponent<CityPassRewardStepView>(row =>
     {
-        part.LocalScale = Vector3.Zero;
-        return part.JTScale(Vector3.One, duration, JTEase.OutBack).SetDelay(delay).ToPromise();
-    }
+        root.SizeDelta = new Vector2(Canvas.ReferenceWidth, Height);
+        row.m_group = root.SceneObject.AddComponent<CanvasGroup>();
+        row.m_uvPositionMask = root.AddArea("Ground").SceneObject.AddComponent<UVPositionMask>(mask =>
+        {
+            (mask.Sprite, mask.Material) = (Kit.GetSprite("pass/row"), new Material(Shaders.TwoLooks));
+            Rect area = mask.Sprite!.UvRect;
+            mask.Material.Set(ShaderProperty.Id("_Area"), new Vector4(area.Min, area.Width, area.Height));
+            mask.SetContainer(root);
+        });
+        row.m_separator = root.AddRect("Separator", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom);
+        row.m_stepImage = root.AddIcon("pass/step_ahead", 88f);
+        row.m_stepText = row.m_stepImage.Transform.AddText("", TextLook.Label, width: 70f);
+        (row.Regular, row.Premium) = (CityPassRewardColumn.Add(root, isPremium: false), CityPassRewardColumn.Add(root, isPremium: true));
+        row.m_lockRotationParent = row.Premium.InfoButton.Transform.AddRect("Lock", new Vector2(178f, 62f), Vector2.Zero);
+        row.m_lockAnimator = AnimatedLock.Add(row.m_lockRotationParent);
+        row.Regular.ClaimButton.Clicked.Add(row.OnRegularRewardClaimButtonClicked);
+        row.Premium.ClaimButton.Clicked.Add(row.OnPremiumRewardClaimButtonClicked);
+        row.Regular.InfoButton.Clicked.Add(row.OnRegularRewardInfoButtonClicked);
+        row.Premium.InfoButton.Clicked.Add(row.OnPremiumRewardInfoButtonClicked);
+    });
 
-    private void OnRewardClicked(CityPassRewardColumn column)
+    private CityPassRewardColumn GetColumn(bool isPremium) => isPremium ? Premium : Regular;
+
+    private bool IsClaimed(bool isPremium) => CityPassManager.Instance.HasClaimedReward(m_index, isPremium);
+
+    private void RefreshColumn(CityPassRewardColumn column, bool hasButton)
     {
-        if (column.IsPremium && IsInTutorial)
-        {
-            CityPassManager.PlayPremiumPassStateRecoveryAnimations();
-        }
-        else if (CanBeClaimed(column.IsPremium))
-        {
-            CollectReward(column).Forget();
-        }
-        else if (!IsInTutorial && !column.ClaimButton.IsRunning)
-        {
-            if (column.IsPremium && !CityPassSavedData.TutorialCompleted)
-                m_lock.Shake();
-            DI.Resolve<CityPassView>().Bubble.Show(this, column);
-        }
-    }
-
-    private async Promise CollectReward(CityPassRewardColumn column)
-    {
-        Reward[] rewards = Step.Reward.GetRewards(column.IsPremium);
-        CityPassSavedData.MarkClaimed(m_index, column.IsPremium);
-        RewardService.Instance.GiveRewards(rewards);
-        NorbelAnalytics.SendEvent(new CityPassStepRewardCollectedAnalyticsEvent(column.IsPremium, rewards), save: true);
-        Log.Message("pass step reward collected event sent");
-        column.ClaimButton.Transform.JTScale(Vector3.Zero, 0.35f, JTEase.InBack);
-        await Promise.Wait(0.275f);
-        foreach ((int place, Reward reward) in rewards.Index())
-        {
-            Vector3 offset = rewards.Length > 1 ? s_multiRewardOffsets[place % s_multiRewardOffsets.Length] : Vector3.Zero;
-            RewardCollectAnimator.PlayAnimationAsync(reward, column.Item.Transform, offset, DelayBetweenRewards * place).Forget();
-        }
-
-        column.Tick.Enabled = true;
-        await PopIn(column.Tick.Transform, 0.075f, 0.35f);
-        column.ClaimButton.Transform.LocalScale = Vector3.One;
-        RefreshVisuals(isAnimated: false);
+        Reward[] rewards = m_rewardStep.Reward.GetRewards(column.IsPremium);
+        column.Tick.Enabled = IsCompleted && IsClaimed(column.IsPremium);
+        column.InfoSign.SceneObject.SetActive(rewards.Length > 1 && !IsCompleted);
+        column.Item.SetData(rewards, column.IsPremium, m_rewardStep.Reward.GetChest(column.IsPremium), isClaimed: column.Tick.Enabled);
+        if (hasButton)
+            column.Item.Stack(XBesideClaim);
+        else
+            column.Item.Spread();
     }
 }

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -22,27 +22,44 @@ public sealed class RewardCollectAnimator : Component
             label.m_countText = root.Transform.AddText("", TextLook.Label, new Vector2(0f, -56f), 170f);
         }), isRect: true);
 
+    private readonly CityPassLabelSettings m_settings = EngineHost.Current.Assets.Get<CityPassLabelSettings>("pass/label");
+
     private UiImage m_rewardIcon = null!;
     private UiText m_countText = null!;
     private CanvasGroup m_canvasGroup = null!;
+    private PoolObject? m_poolObject;
+    private Vector3 m_startOffset;
+    private float m_startDelay;
 
     public static event Action<RewardCollectAnimator>? OnRewardAnimationStarted;
 
-    public static async Promise PlayAnimationAsync(Reward reward, Transform rewardItem, Vector3 startOffset, float delay)
+    public void SetData(Reward reward, PoolObject? poolObject, CityPassRewardItem rewardItem, Vector3 startOffset, float delay)
     {
-        PoolObject rented = Template.RentBelow(rewardItem, scale: 0f);
-        RewardCollectAnimator label = (RewardCollectAnimator)rented.CustomReference!;
-        Transform at = rented.Transform;
-        label.m_rewardIcon.Sprite = RewardService.Instance.GetNonRibbonRewardIcon(reward.Type);
-        label.m_countText.Text = CityPassRewardItem.GetAmountText(reward, '+');
-        at.LocalPosition = startOffset + new Vector3(0f, 100f, 0f);
-        at.Position = at.Position with { Y = Math.Min(at.Position.Y, DI.Resolve<CityPassView>().RewardMaxYPositionIndicator.Position.Y) };
-        await Promise.Wait(delay);
-        label.m_canvasGroup.Alpha = 1f;
-        OnRewardAnimationStarted?.Invoke(label);
-        at.JTScale(Vector3.One, 0.2f, JTEase.InQuad);
-        at.JTLocalMoveBy(new Vector3(0f, 60f, 0f), 0.5f, JTEase.InQuad).SetDelay(0.125f);
-        await label.m_canvasGroup.JTAlpha(0f, 0.3f, JTEase.InQuad).SetDelay(0.4f).ToPromise();
-        PrefabPool.TryReturnInstance(rented);
+        // Beside the item, which fades once it is claimed.
+        Transform.SetParent(rewardItem.Transform.Parent, keepWorldPlace: false);
+        (m_poolObject, m_startOffset, m_startDelay) = (poolObject, startOffset, delay);
+        m_rewardIcon.Sprite = RewardService.Instance.GetNonRibbonRewardIcon(reward.Type);
+        m_countText.Text = CityPassRewardItem.GetAmountText(reward, '+');
+        SceneObject.SetActive(true);
     }
+
+    /// <summary>The label goes back to its pool at the end.</summary>
+    public async Promise PlayAnimationAsync()
+    {
+        Transform at = Transform;
+        (at.LocalScale, at.LocalPosition) = (Vector3.Zero, m_startOffset + new Vector3(0f, m_settings.StartYPosition, 0f));
+        at.Position = at.Position with { Y = Math.Min(at.Position.Y, DI.Resolve<CityPassView>().RewardMaxYPositionIndicator.Position.Y) };
+        await Promise.Wait(m_startDelay);
+        m_canvasGroup.Alpha = 1f;
+        OnRewardAnimationStarted?.Invoke(this);
+        await Promise.WhenAll(
+            at.JTScale(Vector3.One, m_settings.ScaleDuration, m_settings.ScaleEase).ToPromise(),
+            at.JTLocalMoveBy(new Vector3(0f, m_settings.MoveAmount, 0f), m_settings.MoveDuration, m_settings.MoveEase).SetDelay(m_settings.MoveStartDelay).ToPromise(),
+            m_canvasGroup.JTAlpha(0f, m_settings.FadeDuration, m_settings.FadeEase).SetDelay(m_settings.FadeStartDelay).ToPromise());
+        PrefabPool.TryReturnInstance(m_poolObject);
+        m_poolObject = null;
+        ResetValues();
+    }
+
+    public void ResetValues() => (m_startOffset, m_startDelay) = (Vector3.Zero, 0f);
 }

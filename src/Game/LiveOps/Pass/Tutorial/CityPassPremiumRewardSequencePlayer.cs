@@ -1,93 +1,167 @@
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>Presents what a running pass gives besides its rewards, flies it to the top bar and unlocks the bonus column.</summary>
+/// <summary>Presents what a running pass gives besides its rewards, flies it to the top bar and unlocks the premium column.</summary>
 public sealed class CityPassPremiumRewardSequencePlayer : Component
 {
-    private const float Seconds = 0.5f;
+    private const float SecondsAfterFlights = 0.3f;
 
-    private Transform m_root = null!;
-    private CanvasGroup m_backdrop = null!;
-    private UiText m_description = null!;
-    private UiText m_prompt = null!;
-    private Benefit[] m_benefits = [];
+    private readonly CityPassBenefitSettings m_settings = EngineHost.Current.Assets.Get<CityPassBenefitSettings>("pass/benefits");
+
+    private Canvas m_canvas = null!;
+    private SceneObject m_root = null!;
+    private GraphicAlphaAnimation m_bgFadeAnimation = null!;
+    private Transform m_headerText = null!;
+    private Transform m_infoTextTransform = null!;
+    private Transform m_tapToContinueText = null!;
+    private Transform m_tapToClaimText = null!;
+    private UiText m_rewardDescriptionText = null!;
+    private TweenHandle m_descriptionFade;
+    private Benefit[] m_premiumRewards = [];
+
+    public bool IsShown => m_root.ActiveSelf;
+
+    private IEnumerable<Benefit> Presented => m_premiumRewards.Where(static benefit => !benefit.Data.IsDisabled);
 
     public static CityPassPremiumRewardSequencePlayer Add(Transform parent, TopBar bar)
     {
         Canvas canvas = parent.AddScreen("Pass benefits", CanvasOrder.Rewards);
         RectTransform root = canvas.Transform.AddArea("Root");
-        RectTransform backdrop = root.AddArea("Backdrop");
-        backdrop.AddFill(Kit.Dim);
-        backdrop.AddRays(900f);
-        backdrop.AddRibbon("Pass Benefits", Hue.Violet, new Vector2(0f, 620f));
+
+        // It catches the taps also while it can't be seen, so none reaches the home screen.
+        UiImage backdrop = root.AddFill(Kit.Dim);
         return canvas.SceneObject.AddComponent<CityPassPremiumRewardSequencePlayer>(player =>
         {
-            (player.m_root, player.m_backdrop) = (root, backdrop.SceneObject.AddComponent<CanvasGroup>());
-            player.m_description = backdrop.AddText("", TextLook.Title.Sized(60f), new Vector2(0f, -330f), 1000f);
-            player.m_prompt = backdrop.AddText("", TextLook.Label, new Vector2(0f, -660f), 800f);
-            player.m_benefits =
-            [
-                new(root.AddIcon("ui/shield", 300f).Transform, "Hold 4 shields this season!", bar.Shields.Icon.Transform, null),
-                new(root.AddIcon("ui/life", 300f).Transform, "Hold 8 lives this season!", bar.Lives.Icon.Transform, static () => LivesManager.Instance.SetLivesMax()),
-            ];
+            (player.m_canvas, player.m_root) = (canvas, root.SceneObject);
+            player.m_bgFadeAnimation = canvas.SceneObject.AddComponent<GraphicAlphaAnimation>(fade =>
+                (fade.Target, fade.InValue, fade.InDuration, fade.InEase, fade.OutDuration, fade.OutEase) = (backdrop, 0.92f, 0.3f, JTEase.OutQuad, 0.4f, JTEase.InQuad));
+            player.m_headerText = root.AddRibbon("Pass Benefits", Hue.Violet, new Vector2(0f, 660f)).Transform.Parent!;
+            player.m_infoTextTransform = root.AddText("Yours until the season ends", TextLook.Label, new Vector2(0f, 510f)).Transform;
+            player.m_rewardDescriptionText = root.AddText("", TextLook.Title.Sized(64f), new Vector2(0f, -400f), 1000f);
+            player.m_tapToContinueText = root.AddText("Tap to continue", TextLook.Label, new Vector2(0f, -700f)).Transform;
+            player.m_tapToClaimText = root.AddText("Tap to claim", TextLook.Label, new Vector2(0f, -700f)).Transform;
+            ParticleImage burst = root.AddParticles("rewards/burst", scale: 1.5f);
+            player.m_premiumRewards = Array.ConvertAll(player.m_settings.PremiumRewards, data =>
+                new Benefit(data, CityPassPremiumReward.Add(root, data.Picture, burst), FindIcon(bar, data.RewardType)));
         });
     }
 
-    public void Show() => PlayAsync().Forget();
+    public static Promise WaitForMouseClickAsync() => UtilityFunctions.WaitForTap();
+
+    public void Show()
+    {
+        m_root.SetActive(true);
+        m_canvas.Enabled = true;
+        m_bgFadeAnimation.AnimateIn();
+        GlobalInputBlocker.Instance.BlockInput();
+        PlayAsync(m_settings.StartDelay).Forget();
+    }
+
+    public void Hide()
+    {
+        if (m_canvas.Enabled)
+            GlobalInputBlocker.Instance.UnblockInput();
+        m_canvas.Enabled = false;
+        m_root.SetActive(false);
+        m_headerText.SceneObject.SetActive(false);
+        m_tapToContinueText.SceneObject.SetActive(false);
+        m_tapToClaimText.SceneObject.SetActive(false);
+        m_headerText.LocalScale = Vector3.One;
+        m_infoTextTransform.LocalScale = m_tapToContinueText.LocalScale = m_tapToClaimText.LocalScale = Vector3.Zero;
+        m_rewardDescriptionText.Color = Color.White.WithAlpha(0f);
+        Array.ForEach(m_premiumRewards, static benefit => benefit.PremiumReward.ResetAnimation());
+    }
+
+    public async Promise PlayAsync(float startDelay)
+    {
+        await Promise.Wait(startDelay);
+        m_headerText.SceneObject.SetActive(true);
+        m_infoTextTransform.JTScale(Vector3.One, m_settings.InfoTextScaleUpDuration, m_settings.InfoTextScaleUpEase).SetDelay(m_settings.InfoTextScaleUpDelay);
+        m_tapToContinueText.SceneObject.SetActive(true);
+        m_tapToContinueText.JTScale(Vector3.One, m_settings.TapToTextScaleDuration, m_settings.TapToTextScaleEase).SetDelay(m_settings.InfoTextScaleUpDelay);
+        await PlayRewardSequenceAsync();
+    }
+
+    public async Promise PlayRewardSequenceAsync()
+    {
+        await Promise.Wait(m_settings.RewardSequenceStartDelay);
+        foreach ((CityPassPremiumRewardData data, CityPassPremiumReward picture, _) in Presented)
+        {
+            m_rewardDescriptionText.Text = data.RewardDescription;
+            FadeDescription(1f, m_settings.RewardDescriptionFadeInDelay);
+            await picture.PlaySpawnAnimation(data.StartPoint);
+            await WaitForMouseClickAsync();
+            if (!data.ShouldPlayMoveToTargetAnimation)
+                continue;
+            FadeDescription(0f);
+            await picture.PlayMoveToTargetAnimation(data.TargetPoint);
+        }
+
+        await m_tapToContinueText.JTScale(Vector3.Zero, m_settings.TapToTextScaleDuration, JTEase.InBack);
+        m_tapToClaimText.SceneObject.SetActive(true);
+        await m_tapToClaimText.JTScale(Vector3.One, m_settings.TapToTextScaleDuration, JTEase.OutBack);
+        await WaitForMouseClickAsync();
+        await HideAnimatedAsync();
+    }
+
+    public async Promise HideAnimatedAsync()
+    {
+        m_headerText.JTScale(Vector3.Zero, m_settings.InfoTextScaleUpDuration, JTEase.InBack);
+        m_infoTextTransform.JTScale(Vector3.Zero, m_settings.InfoTextScaleUpDuration, JTEase.InBack);
+        FadeDescription(0f);
+        await m_tapToClaimText.JTScale(Vector3.Zero, m_settings.TapToTextScaleDuration, JTEase.InBack);
+        m_bgFadeAnimation.AnimateOut();
+
+        List<Promise> flights = [];
+        foreach (Benefit benefit in Presented)
+        {
+            flights.Add(benefit.PremiumReward.MoveToTarget(benefit.IconAnimator, benefit.Data.RewardType).Preserve());
+            await Promise.Wait(m_settings.FinalRewardAnimationDelayBetweenRewards);
+        }
+
+        await Promise.WhenAll(flights);
+        await Promise.Wait(SecondsAfterFlights);
+        Hide();
+        DI.Resolve<CityPassView>().PlayPremiumUnlockAnimation().Forget();
+    }
 
     protected override void OnCreated()
     {
         DI.Bind(this);
-        m_root.SceneObject.SetActive(false);
+        m_canvas.Enabled = false;
+        Hide();
     }
 
     protected override void OnDestroyed() => DI.Dispose<CityPassPremiumRewardSequencePlayer>();
 
-    private static async Promise Fly(Benefit benefit)
+    private static IconAnimator FindIcon(TopBar bar, PremiumPassRewardType type)
     {
-        benefit.Picture.JTScale(new Vector3(0.3f), Seconds, JTEase.InSine);
-        await benefit.Picture.JTMove(benefit.Target.Position, Seconds, JTEase.OutQuad).ToPromise();
-        benefit.Picture.LocalScale = Vector3.Zero;
-        benefit.Grant?.Invoke();
-        Kit.Play("rewards/land");
-    }
-
-    /// <summary>The backdrop catches the taps, so none reaches the home screen.</summary>
-    private async Promise PlayAsync()
-    {
-        (m_backdrop.Alpha, m_description.Text, m_prompt.Text) = (0f, "", "Tap to continue");
-        Array.ForEach(m_benefits, static benefit => benefit.Picture.LocalPosition = benefit.Picture.LocalScale = Vector3.Zero);
-        m_root.SceneObject.SetActive(true);
-        await m_backdrop.JTAlpha(1f, Seconds, JTEase.Linear).ToPromise();
-        foreach ((int index, Benefit benefit) in m_benefits.Index())
+        Pill counter = type switch
         {
-            m_description.Text = benefit.Description;
-            Kit.Play("rewards/appear");
-            await benefit.Picture.JTScale(Vector3.One, Seconds, JTEase.OutBack).ToPromise();
-            await UtilityFunctions.WaitForTap();
-            await benefit.Picture.JTLocalMove(new Vector3((index * 600f) - 300f, 0f, 0f), Seconds, JTEase.OutQuad).ToPromise();
-        }
-
-        (m_description.Text, m_prompt.Text) = ("", "Tap to claim");
-        await UtilityFunctions.WaitForTap();
-        m_backdrop.JTAlpha(0f, Seconds, JTEase.Linear);
-        foreach (Benefit benefit in m_benefits)
-            await Fly(benefit);
-        await Promise.Wait(0.3f);
-        m_root.SceneObject.SetActive(false);
-        DI.Resolve<CityPassView>().PlayPremiumUnlockAnimation().Forget();
+            PremiumPassRewardType.Shield => bar.Shields,
+            PremiumPassRewardType.Lives => bar.Lives,
+            _ => bar.Gold,
+        };
+        return counter.Icon.SceneObject.GetComponent<IconAnimator>()!;
     }
 
-    private sealed record Benefit(Transform Picture, string Description, Transform Target, Action? Grant);
+    private void FadeDescription(float alpha, float delay = 0f)
+    {
+        m_descriptionFade.Kill();
+        m_descriptionFade = m_rewardDescriptionText.JTAlpha(alpha, m_settings.RewardDescriptionFadeInDuration, m_settings.RewardDescriptionFadeInEase).SetDelay(delay);
+    }
+
+    private sealed record Benefit(CityPassPremiumRewardData Data, CityPassPremiumReward PremiumReward, IconAnimator IconAnimator);
 }

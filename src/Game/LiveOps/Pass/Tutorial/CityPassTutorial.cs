@@ -1,11 +1,12 @@
 using System.Collections;
 using System.Numerics;
+using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -14,23 +15,40 @@ namespace Tallbrook.LiveOps;
 /// <summary>On the first opening in a cycle, has the player tap both rewards of the first step.</summary>
 public sealed class CityPassTutorial : Component
 {
-    private const float FadeSeconds = 0.1f;
+    private const int LiftOrder = 5;
+
+    private readonly CityPassTutorialSettings m_settings = EngineHost.Current.Assets.Get<CityPassTutorialSettings>("pass/tutorial");
 
     private Canvas m_highlightCanvas = null!;
-    private CanvasGroup m_highlight = null!;
+    private CanvasGroup m_highlightCanvasGroup = null!;
     private UiText m_tutorialText = null!;
-    private Transform m_arrow = null!;
+    private Transform m_arrowParent = null!;
+
+    /// <summary>Draws a reward above the dark layer.</summary>
+    private Canvas? m_lift;
+
+    private static CityPassView View => DI.Resolve<CityPassView>();
+
+    private static CityPassRewardStepView FirstStep => View.GetRewardStepView(0);
+
+    private static GlobalInputBlocker Blocker => GlobalInputBlocker.Instance;
 
     public static CityPassTutorial Add(Transform parent)
     {
         Canvas canvas = parent.AddScreen("Pass tutorial", CanvasOrder.Tutorial);
         RectTransform layer = canvas.Transform.AddArea("Highlight");
+
+        // The blocker is not always heeded, so the layer catches all taps too, even while it can't be seen.
         layer.AddFill(Kit.Dim);
         return canvas.SceneObject.AddComponent<CityPassTutorial>(tutorial =>
         {
-            (tutorial.m_highlightCanvas, tutorial.m_highlight) = (canvas, layer.SceneObject.AddComponent<CanvasGroup>());
-            tutorial.m_tutorialText = layer.AddFrame(new Vector2(PopupKit.Width, 240f), new Vector2(0f, -250f)).AddParagraph("", TextLook.Heading);
-            tutorial.m_arrow = layer.AddIcon("ui/arrow_up", 150f).Transform;
+            (tutorial.m_highlightCanvas, tutorial.m_highlightCanvasGroup) = (canvas, layer.SceneObject.AddComponent<CanvasGroup>());
+            RectTransform frame = layer.AddFrame(new Vector2(PopupKit.Width, 280f), Vector2.Zero).Pin(Alignment.Top, 0f, -1180f);
+            frame.AddIcon("ui/otter_face_cheering", 210f, new Vector2(-350f, 16f));
+            tutorial.m_tutorialText = frame.AddParagraph("", TextLook.Heading.Sized(46f), new Vector2(100f, 6f), 660f);
+            tutorial.m_arrowParent = layer.AddRect("Arrow", Vector2.Zero, Vector2.Zero);
+            tutorial.m_arrowParent.AddIcon("ui/arrow_down", 150f, new Vector2(0f, 300f)).SceneObject
+                .AddComponent<Animator>(static animator => animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("beckon"));
         });
     }
 
@@ -48,48 +66,80 @@ public sealed class CityPassTutorial : Component
         }
     }
 
+    public async Promise PlayAsync()
+    {
+        FirstStep.IsInTutorial = true;
+        FirstStep.HidePremiumClaimButton();
+        m_highlightCanvasGroup.Alpha = 0f;
+        m_highlightCanvasGroup.SceneObject.SetActive(true);
+        Blocker.BlockInput();
+        await ScrollFromBottomToTop();
+        await HighlightFirstRegularReward();
+        await WaitForRegularRewardCollection();
+        await HighlightFirstPremiumReward();
+        await WaitForPremiumRewardCollection();
+        CompleteTutorial();
+
+        // The benefits have begun meanwhile, and give the input back themselves.
+        if (!DI.Resolve<CityPassPremiumRewardSequencePlayer>().IsShown)
+            Blocker.UnblockInput();
+    }
+
+    public async Promise ScrollFromBottomToTop()
+    {
+        View.List.JumpTo(View.GetBottomYPosition());
+        await Promise.Wait(m_settings.ScrollStartDelay);
+        await View.Content.JTAnchoredPosY(0f, m_settings.ScrollDuration, m_settings.ScrollEase);
+    }
+
+    public Promise HighlightFirstRegularReward() => Highlight(isPremium: false, m_settings.Step1InfoText);
+
+    public Promise WaitForRegularRewardCollection() => WaitForTapOn(FirstStep.GetRewardClaimButton(isPremium: false), FirstStep.GetRewardInfoButton(isPremium: false));
+
+    public Promise HighlightFirstPremiumReward() => Highlight(isPremium: true, m_settings.Step2InfoText);
+
+    public Promise WaitForPremiumRewardCollection() => WaitForTapOn(FirstStep.GetRewardInfoButton(isPremium: true));
+
+    public void CompleteTutorial()
+    {
+        FirstStep.IsInTutorial = false;
+        m_highlightCanvasGroup.SceneObject.SetActive(false);
+        CityPassSavedData.TutorialCompleted = true;
+    }
+
     protected override void OnCreated()
     {
-        m_highlight.SceneObject.SetActive(false);
+        m_highlightCanvasGroup.SceneObject.SetActive(false);
         DI.Bind(this);
     }
 
     protected override void OnDestroyed() => DI.Dispose<CityPassTutorial>();
 
-    /// <summary>The dark layer catches all taps, even while it can't be seen.</summary>
-    private async Promise PlayAsync()
+    private async Promise Highlight(bool isPremium, string text)
     {
-        CityPassView view = DI.Resolve<CityPassView>();
-        CityPassRewardStepView row = view.GetRewardStepView(0);
-        row.IsInTutorial = true;
-        m_highlight.Alpha = 0f;
-        m_highlight.SceneObject.SetActive(true);
-        view.List.JumpTo(view.GetBottomYPosition());
-        await Promise.Wait(1f);
-        await view.Content.JTAnchoredPosY(0f, 1.5f, JTEase.InOutSine).ToPromise();
-        await WaitForTapOn(row.Regular, "Here is your first reward!");
-        await Promise.Wait(0.7f);
-        await WaitForTapOn(row.Premium, "Every step has a bonus reward too. Tap to unlock them all!");
-        row.IsInTutorial = false;
-        m_highlight.SceneObject.SetActive(false);
-        CityPassSavedData.TutorialCompleted = true;
+        SceneObject reward = FirstStep.GetRewardParent(isPremium);
+        (m_arrowParent.Position, m_arrowParent.LocalRotation) = (reward.Transform.Position, Rotations.FromDegrees(isPremium ? 90f : -90f));
+        m_tutorialText.Text = text;
+        await Fade(1f);
+
+        // Not before, or a tap that no blocker stops would come before anybody listens for it.
+        m_lift = reward.AddComponent<Canvas>(canvas =>
+            (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, m_highlightCanvas.SortingLayer, m_highlightCanvas.SortingOrder + LiftOrder));
+        Blocker.UnblockInput();
     }
 
-    private async Promise WaitForTapOn(CityPassRewardColumn column, string text)
+    private async Promise WaitForTapOn(params Button[] buttons)
     {
         bool isTapped = false;
         Action onTap = () => isTapped = true;
-        column.InfoButton.Clicked.Add(onTap);
-        column.ClaimButton.Clicked.Add(onTap);
-        Canvas lift = column.InfoButton.SceneObject.AddComponent<Canvas>(canvas =>
-            (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, m_highlightCanvas.SortingLayer, m_highlightCanvas.SortingOrder + 5));
-        m_arrow.Position = column.InfoButton.Transform.ToWorldPoint(new Vector3(0f, -200f, 0f));
-        m_tutorialText.Text = text;
-        await m_highlight.JTAlpha(1f, FadeSeconds, JTEase.Linear).ToPromise();
+        Array.ForEach(buttons, button => button.Clicked.Add(onTap));
         await Promise.WaitUntil(() => isTapped);
-        column.InfoButton.Clicked.Remove(onTap);
-        column.ClaimButton.Clicked.Remove(onTap);
-        await m_highlight.JTAlpha(0f, FadeSeconds, JTEase.Linear).ToPromise();
-        lift.DestroyNow();
+        Array.ForEach(buttons, button => button.Clicked.Remove(onTap));
+        Blocker.BlockInput();
+        await Fade(0f);
+        m_lift?.DestroyNow();
+        m_lift = null;
     }
+
+    private TweenHandle Fade(float alpha) => m_highlightCanvasGroup.JTAlpha(alpha, m_settings.HighlightFadeDuration, m_settings.HighlightFadeEase);
 }

@@ -1,53 +1,65 @@
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
-using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
 /// <summary>The way to the pass, and the step at home that starts its cycles, brings in its points and ends it.</summary>
-public sealed class CityPassButton : Component, IBlockSequence,
+public sealed partial class CityPassButton : Component, IBlockSequence,
     IEventHandler<CityPassEventStartedEvent>, IEventHandler<CityPassEventEndedEvent>, IEventHandler<CityPassEventLoadedEvent>
 {
-    private const float FillSeconds = 0.3f;
-    private const float SecondsBetweenIcons = 0.125f;
+    private const float Size = 152f;
 
-    private readonly VibrationPreset m_vibration = EngineHost.Current.Assets.Get<VibrationPreset>("rewards/vibration");
+    private readonly CityPassButtonSettings m_settings = EngineHost.Current.Assets.Get<CityPassButtonSettings>("pass/button");
 
-    private Sequence m_sequence = null!;
     private Clock m_timer = null!;
+    private SceneObject m_unclaimedRewardCountContainer = null!;
     private UiText m_unclaimedRewardCountText = null!;
     private UiImage m_fillImage = null!;
-    private UiImage m_icon = null!;
-    private IconAnimator m_iconTarget = null!;
-    private X2RewardAnimation m_x2RewardAnimation = null!;
-    private ParticleImage m_stepCompletedEffect = null!;
-    private Transform m_animStartTarget = null!;
+    private Transform m_fillImageEndTransform = null!;
+    private Animator m_characterAnimator = null!;
+    private SceneObject m_collectVisuals = null!;
+    private SceneObject m_defaultVisuals = null!;
 
     private static CityPassManager Pass => CityPassManager.Instance;
 
-    public static CityPassButton Add(Transform column, Sequence steps)
+    public static CityPassButton Add(Transform column)
     {
-        SoundingButton medallion = column.AddMedallion("ui/key", "violet");
-        Transform at = medallion.Transform;
-        medallion.Clicked.Add(OnButtonClick);
-        return medallion.SceneObject.AddComponent<CityPassButton>(button =>
+        RectTransform root = column.AddRect("key", Vector2.Zero, new Vector2(Size));
+        root.AsButton().Clicked.Add(OnButtonClick);
+        RectTransform face = root.AddRect("Face", Vector2.Zero, Vector2.Zero);
+        return root.SceneObject.AddComponent<CityPassButton>(button =>
         {
-            (button.m_sequence, button.m_icon, button.m_iconTarget) = (steps, medallion.Icon!, IconAnimator.Add(medallion.Icon!));
-            button.m_fillImage = at.AddIcon("pass/ring", 152f);
+            button.m_scaleTransform = face;
+            face.AddIcon("ui/otter_face_cheering", 120f).SceneObject.Name = "otter";
+            button.m_characterAnimator = face.SceneObject.AddComponent<Animator>(static animator =>
+                (animator.Controller, animator.KeepsStateWhenInactive) = (EngineHost.Current.Assets.Get<AnimatorController>("pass_button"), true));
+            face.AddIcon("ui/medallion_violet", Size);
+
+            // The ring opens downward, behind the countdown.
+            Transform ring = face.AddIcon("pass/ring_track", Size).Transform;
+            ring.LocalRotation = Rotations.FromDegrees(180f);
+            button.m_fillImage = ring.AddIcon("pass/ring", Size);
             button.m_fillImage.Kind = ImageKind.FilledRadially;
-            button.m_timer = Clock.Add(at, new Vector2(0f, -88f), 170f);
+            button.m_fillImageEndTransform = ring.AddRect("End", Vector2.Zero, Vector2.Zero);
+            button.m_fillImageEndTransform.AddImage("pass/ring_cap", new Vector2(0f, 67f));
+
+            RectTransform icon = face.AddRect("Icon", new Vector2(0f, 4f), Vector2.Zero);
+            (button.m_defaultVisuals, button.m_collectVisuals) = (icon.AddIcon("ui/key", 100f).SceneObject, icon.AddIcon("ui/gift", 100f).SceneObject);
+            button.m_iconTarget = IconAnimator.Add(icon);
+            button.m_timer = Clock.Add(root, new Vector2(0f, -88f), 170f);
             button.m_timer.UseUtc = true;
-            button.m_unclaimedRewardCountText = at.AddBadge("", Hue.Red, new Vector2(-58f, 58f));
-            button.m_stepCompletedEffect = at.AddParticles("rewards/burst");
-            button.m_animStartTarget = at.AddRect("Start", new Vector2(-330f, -60f), Vector2.Zero);
+            button.m_unclaimedRewardCountText = root.AddBadge("", Hue.Red, new Vector2(58f, 58f));
+            button.m_unclaimedRewardCountContainer = button.m_unclaimedRewardCountText.Transform.Parent!.SceneObject;
+            (button.m_iconReachedEffect, button.m_stepCompletedEffect) = (root.AddParticles("rewards/burst"), root.AddParticles("rewards/burst", scale: 1.8f));
+            button.m_animStartTarget = root.AddRect("Start", new Vector2(-330f, -160f), Vector2.Zero);
             button.m_x2RewardAnimation = X2RewardAnimation.Add(button.m_animStartTarget);
         });
     }
@@ -87,14 +99,13 @@ public sealed class CityPassButton : Component, IBlockSequence,
 
     public void RefreshVisuals()
     {
-        m_icon.Sprite = Kit.GetSprite("ui/key");
+        ShowCollectLook(false);
         RefreshButtonVisibility();
         RefreshUnclaimedRewardCount();
+        UpdateProgress();
         if (!Pass.HasActiveEvent())
             return;
 
-        int required = GetRequiredProgressNoAnim(CityPassSavedData.ButtonProgress, Pass, out int start);
-        m_fillImage.FillAmount = (float)(CityPassSavedData.ButtonProgress - start) / required;
         Pass.ActiveEvent!.GetDates(out _, out DateTime end);
         m_timer.SetEndDate(end);
     }
@@ -104,9 +115,23 @@ public sealed class CityPassButton : Component, IBlockSequence,
     public void RefreshUnclaimedRewardCount()
     {
         int count = Pass.HasActiveEvent() ? Pass.GetUnclaimedRewardCount(useButtonProgress: true) : 0;
-        m_unclaimedRewardCountText.Text = $"{count}";
-        m_unclaimedRewardCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
+        m_unclaimedRewardCountText.SetText(count);
+        m_unclaimedRewardCountContainer.SetActive(count > 0);
     }
+
+    public void UpdateProgress()
+    {
+        if (Pass.HasActiveEvent())
+            SetProgress(CityPassSavedData.ButtonProgress);
+    }
+
+    public void SetProgress(int progress)
+    {
+        int required = GetRequiredProgressNoAnim(progress, Pass, out int start);
+        SetFill(GetFillAmount(progress - start, required));
+    }
+
+    public float RemapProgressToFillAmount(float progress) => float.Lerp(m_settings.MinFillAmount, m_settings.MaxFillAmount, progress);
 
     public void OnEventReceived(ref CityPassEventStartedEvent evt) => RefreshVisuals();
 
@@ -116,7 +141,6 @@ public sealed class CityPassButton : Component, IBlockSequence,
 
     protected override void OnCreated()
     {
-        m_sequence.AddChildRuntime(this);
         EventManager.Global.AddListener<CityPassEventStartedEvent>(this);
         EventManager.Global.AddListener<CityPassEventEndedEvent>(this);
         EventManager.Global.AddListener<CityPassEventLoadedEvent>(this);
@@ -130,6 +154,8 @@ public sealed class CityPassButton : Component, IBlockSequence,
             RefreshVisuals();
     }
 
+    protected override void OnStart() => RefreshButtonVisibility();
+
     protected override void OnDestroyed()
     {
         EventManager.Global.RemoveListener<CityPassEventStartedEvent>(this);
@@ -138,51 +164,13 @@ public sealed class CityPassButton : Component, IBlockSequence,
         CityPassView.OnClose -= RefreshVisuals;
     }
 
-    private async Promise PlayProgressAnimationAsync(int buttonProgress, int inGameProgress)
+    private float GetFillAmount(int points, int required) => RemapProgressToFillAmount(Math.Clamp((float)points / required, 0f, 1f));
+
+    private void SetFill(float amount) => (m_fillImage.FillAmount, m_fillImageEndTransform.LocalRotation) = (amount, Rotations.FromDegrees((1f - amount) * 360f));
+
+    private void ShowCollectLook(bool hasReward)
     {
-        int required = GetRequiredProgressNoAnim(buttonProgress, Pass, out int start);
-        if (Pass.Has2xReward)
-        {
-            m_x2RewardAnimation.PlayAnimation(inGameProgress - buttonProgress).Forget();
-            await Promise.Wait(0.2f);
-        }
-
-        await PlayEventIconsAnimation(inGameProgress - buttonProgress);
-        await m_fillImage.JTFillAmount(Math.Min(1f, (float)(inGameProgress - start) / required), FillSeconds, JTEase.OutQuad).ToPromise();
-        CollectAllSequenceRewards();
-        if (inGameProgress - start >= required)
-            PlayStepCompleteFeedback();
-    }
-
-    private async Promise PlayEventIconsAnimation(int count)
-    {
-        float flightSeconds = 0f;
-        for (int launched = 0; launched < count && IsRunning; launched++)
-        {
-            PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_animStartTarget);
-            if (count > 1)
-                rented.Transform.Position += new Vector3(RandomCache.Next(-100, 101), RandomCache.Next(-100, 101), 0f) / 100f;
-            EventIconCollectAnimation icon = (EventIconCollectAnimation)rented.CustomReference!;
-            icon.SetPoolObject(rented);
-            icon.SetIcon(Kit.GetSprite("ui/key"));
-            icon.SetTarget(m_iconTarget, isLeft: false);
-            icon.SetPlayVfx(true);
-            icon.SetOnIconScaleAnimationPlayed(() => NorbelVibration.Vibrate(m_vibration));
-            icon.SetCanvasSorting(isFront: true, sortingOrder: CanvasOrder.Bars + 4);
-            icon.PlayAnimation(resetPosition: false);
-            flightSeconds = icon.GetDuration();
-            await Promise.Wait(SecondsBetweenIcons);
-        }
-
-        await Promise.Wait(flightSeconds + 0.1f);
-    }
-
-    private void PlayStepCompleteFeedback()
-    {
-        m_stepCompletedEffect.Play();
-        Transform.JTScale(new Vector3(0.9f), 0.1f, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, 1);
-        m_icon.Sprite = Kit.GetSprite("ui/gift");
-        NorbelVibration.Vibrate(m_vibration);
-        RefreshUnclaimedRewardCount();
+        m_collectVisuals.SetActive(hasReward);
+        m_defaultVisuals.SetActive(!hasReward);
     }
 }

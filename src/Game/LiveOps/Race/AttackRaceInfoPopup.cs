@@ -1,0 +1,16 @@
+using Tallbrook.Engine.Scene;
+using Tallbrook.Ui;
+
+namespace Tallbrook.LiveOps;
+
+/// <summary>Explains the race.</summary>
+public sealed class AttackRaceInfoPopup : EventInfoPopup
+{
+    public static AttackRaceInfoPopup Add(Transform parent) => Add<AttackRaceInfoPopup>(
+        parent,
+        "AttackRaceInfoPopup",
+        "Attack Race",
+        ("ui/attack", "Win levels to earn attacks"),
+        ("race/boat_own", "Each hit that no shield stops sails your boat on"),
+        ("rewards/gift_violet", "The first three to finish win a prize"));
+}
