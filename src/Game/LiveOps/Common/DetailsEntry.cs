@@ -38,8 +38,6 @@ public sealed class DetailsEntry : Component
     /// <summary>Lies behind the reward.</summary>
     public RectTransform GlowVfxParent { get; private set; } = null!;
 
-    public static DetailsEntry Add(Transform parent) => Build(parent.AddRect("Step", Vector2.Zero, Vector2.Zero));
-
     public static LineType GetLineType(int count, int index) => index == 0 ? LineType.Start : index == count - 1 ? LineType.End : LineType.Center;
 
     /// <param name="index">Counted from 0.</param>

@@ -39,10 +39,12 @@ public sealed class AttackRaceStartPopup : Popup, IBlockSequence, IEventHandler<
     {
     }
 
-    public Promise ExecuteSequenceAsync()
+    /// <summary>Waits for the player, or the next steps would play behind the popup and keep him from closing it.</summary>
+    public async Promise ExecuteSequenceAsync()
     {
+        using ScreenHold hold = new ScreenHold().UnblockInput();
         EnterPopup();
-        return Promise.Resolved();
+        await Promise.WaitUntil(() => !this.Exists() || !IsOpen);
     }
 
     public void OnEventReceived(ref AttackRaceEventStartRequest evt)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -33,15 +34,12 @@ public sealed class ZivavavDetailsView : Component
         m_isInitialized = true;
         OnHide();
         foreach (DetailsEntry entry in m_entries)
-        {
-            entry.SceneObject.SetActive(false);
-            entry.SceneObject.Destroy();
-        }
+            PrefabPool.TryReturnInstance(entry.SceneObject.GetComponent<PoolObject>());
 
         m_activeEvent = ActiveEvent;
         m_entries = new DetailsEntry[m_activeEvent?.Steps.Count ?? 0];
         for (int i = m_entries.Length - 1; i >= 0; i--)
-            m_entries[i] = DetailsEntry.Add(m_list.Content);
+            m_entries[i] = (DetailsEntry)DetailsEntry.Template.RentBelow(m_list.Content).CustomReference!;
         RefreshEntryViews();
         m_list.JumpTo(0f);
     }

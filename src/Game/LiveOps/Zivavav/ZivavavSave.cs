@@ -14,7 +14,7 @@ public static class ZivavavSave
     public static IntVariable Progress => Variable.Get<IntVariable>("Int_ZivavavProgress");
 
     /// <summary>The same with what won levels and the running one have added since.</summary>
-    public static IntVariable ProgressInGame => Variable.Get<IntVariable>("Int_ZivavavProgressInGame");
+    public static IntVariable ProgressInGame => Variable.Get<IntVariable>("Int_ZivavavProgress_InGame");
 
     /// <summary>Set only while a level counts. One that is found at the start of the program was never finished.</summary>
     public static int? ProgressBeforeLevel

@@ -61,6 +61,7 @@ public static class MainScene
         TownScreens.Add(root);
         RewardInfoBox.Add(root);
         root.AddKeptPool(TournamentEntry.Template);
+        root.AddKeptPool(DetailsEntry.Template);
         AttackScreens.Add(root);
     }
 

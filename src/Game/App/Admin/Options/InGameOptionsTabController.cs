@@ -19,7 +19,7 @@ public sealed partial class InGameOptionsTabController : Component
 
     public IReadOnlyList<DebugOption> Options => field ??=
     [
-        .. Variables(null, "Int_MaxReachedLevel", "Int_WinStreak", "Int_Tickets", "Int_Gold", "Int_ZivavavProgressInGame", "Int_AttackCount"),
+        .. Variables(null, "Int_MaxReachedLevel", "Int_WinStreak", "Int_Tickets", "Int_Gold", "Int_ZivavavProgress_InGame", "Int_AttackCount"),
         DebugOption.Number("Move Count", "Game", 0, static () => MoveCount, static value => MoveCount = value),
         .. Variables(OnPowerUpValueChanged, "Int_PowerUp_Hammer", "Int_PowerUp_Train", "Int_PowerUp_Hydrant", "Int_PowerUp_Cauldron", "Int_PowerUp_Zeplin"),
         DebugOption.Method("Reset Zivavav Progress", "Zivavav", -1, static () => CollectingEvent?.ResetZivavavProgress()),

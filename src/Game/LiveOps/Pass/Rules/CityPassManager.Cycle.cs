@@ -44,8 +44,9 @@ public sealed partial class CityPassManager
     /// <summary>Opens the popup whose closing pays the cycle out.</summary>
     public void TryEndEvent()
     {
-        if (CanEndEvent() && !m_isCollecting)
-            UIStatesDbConstants.CityPassEventEnd?.Enter();
+        // The home screen's sequence may run again while the popup is up.
+        if (CanEndEvent() && !m_isCollecting && UIStatesDbConstants.CityPassEventEnd is { } end && !end.Identities.Exists(static identity => identity.IsOpen()))
+            end.Enter();
     }
 
     /// <summary>Pays a full bank and all that was earned but not claimed, then forgets the cycle.</summary>

@@ -26,7 +26,6 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
     /// <param name="column">Takes the button.</param>
     public static void Add(Transform root, Transform column, Sequence steps)
     {
-        root.AddKeptPool(DetailsEntry.Template);
         WorldTournamentButton button = WorldTournamentButton.Add(column);
         new SceneObject("Tournament", root).AddComponent<MainWorldTournamentController>(controller => (controller.Sequence, controller.m_button) = (steps, button));
         WorldTournamentView.Add(root);
