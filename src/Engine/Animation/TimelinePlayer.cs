@@ -42,15 +42,15 @@ public sealed class TimelinePlayer : Component
         m_time = 0;
         m_nextEvent = 0;
         IsPlaying = true;
-        if (m_pose is null)
-        {
-            PoseLayout layout = new();
-            m_slots = layout.Add(Clip);
-            m_pose = new Pose(layout);
-            m_pose.Bind(Transform);
-        }
+        ShowPose(0f);
+    }
 
-        ShowPose();
+    /// <summary>Ends the playing, and shows the pose of that time without raising any event.</summary>
+    public void Hold(float seconds)
+    {
+        m_changes++;
+        IsPlaying = false;
+        ShowPose(seconds);
     }
 
     /// <summary>Ends the clip, if it still runs, and gives everything that it animated its original value back.</summary>
@@ -69,7 +69,7 @@ public sealed class TimelinePlayer : Component
             return;
         m_time += EngineHost.Current.Clock.DeltaTime * MathF.Max(0f, Speed);
         IsPlaying = Clip.IsLooping || m_time < Clip.Length;
-        ShowPose();
+        ShowPose((float)(Clip.IsLooping ? m_time % Clip.Length : m_time));
         int changes = m_changes;
         while (m_changes == changes && Clip.EventTime(m_nextEvent) <= m_time)
             ClipEventCaller.Call(Clip, Clip.Events[m_nextEvent++ % Clip.Events.Length], Transform);
@@ -82,10 +82,18 @@ public sealed class TimelinePlayer : Component
             Stop();
     }
 
-    private void ShowPose()
+    private void ShowPose(float seconds)
     {
-        m_pose!.Begin();
-        m_pose.Apply(Clip, m_slots, (float)(Clip.IsLooping ? m_time % Clip.Length : m_time), 1f);
+        if (m_pose is null)
+        {
+            PoseLayout layout = new();
+            m_slots = layout.Add(Clip);
+            m_pose = new Pose(layout);
+            m_pose.Bind(Transform);
+        }
+
+        m_pose.Begin();
+        m_pose.Apply(Clip, m_slots, seconds, 1f);
         m_pose.Write(0f);
     }
 }

@@ -206,7 +206,7 @@ public sealed partial class MatchHintModule :
     private void ShowNextHint()
     {
         Enter(Phase.Off);
-        if (m_hintEnabled is not { Value: true } || Session.Level.ContainsAny(LevelFlags.DisableHints) || !Session.TutorialManager.IsTutorialCompleted())
+        if (m_hintEnabled is not { Value: true } || Session.Level.ContainsAny(LevelFlags.DisableHints) || !Session.TutorialManager.IsPlayFree())
             return;
         if (m_hints.Count == 0)
             FindHints();

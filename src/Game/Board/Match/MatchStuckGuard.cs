@@ -86,7 +86,7 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
 
     private bool IsStuck() =>
         m_enabled
-        && Session.TutorialManager.IsTutorialCompleted()
+        && Session.TutorialManager.IsPlayFree()
         && !Session.WinConditionManager.GetGoalsCompleted()
         && (m_shuffleIfBoosterExists || !BoardManager.AnyCell(BoardFlags.Booster, BoardFlags.DisableLink))
         && !Session.GravityManager.IsGravityActive

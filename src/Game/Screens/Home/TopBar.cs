@@ -9,7 +9,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.Screens;
 
 /// <summary>The player's counters above the town.</summary>
-public sealed class TopBar : SlidingPanel, IEventHandler<TopBarAnimationRequest>
+public sealed class TopBar : TopBarAnimator
 {
     private const float RowY = -72f;
 
@@ -24,8 +24,6 @@ public sealed class TopBar : SlidingPanel, IEventHandler<TopBarAnimationRequest>
 
     /// <summary>Its text is hidden; a row of shields shows the number.</summary>
     public Pill Shields { get; private set; } = null!;
-
-    public void OnEventReceived(ref TopBarAnimationRequest evt) => Slide(evt.IsVisible);
 
     internal static TopBar Add(Transform parent)
     {
@@ -49,13 +47,5 @@ public sealed class TopBar : SlidingPanel, IEventHandler<TopBarAnimationRequest>
             IconAnimator.Add(pill.Icon);
         return rect.SceneObject.AddComponent<TopBar>(b =>
             (b.Gold, b.Lives, b.Tickets, b.Shields, b.VisiblePosition, b.HiddenPosition) = (gold, lives, tickets, shields, 0f, 480f));
-    }
-
-    protected override void OnCreated() => EventManager.Global.AddListener<TopBarAnimationRequest>(this);
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<TopBarAnimationRequest>(this);
     }
 }

@@ -68,6 +68,21 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void The_player_is_on_his_own_while_a_tutorial_waits_for_its_item()
+    {
+        using TestBoard board = TestBoard.From("bgrb\nrrgr", setUp: level => level.Tutorials = [Entry("ForceInteractionDynamicTutorial", $$"""
+            "TargetChainIds": [{ "Value": {{TestBoard.TemplateOf('-').Chain.Guid}} }]
+            """)]);
+        board.Step(30);
+        Assert.Equal((true, false), (board.Session.TutorialManager.IsPlayFree(), board.Session.TutorialManager.IsTutorialCompleted()));
+
+        board.Swipe((2, 1), (2, 0));
+        board.Settle();
+        board.Step(10);
+        Assert.False(board.Session.TutorialManager.IsPlayFree());
+    }
+
+    [Fact]
     public void A_pause_lasts_through_the_next_tutorial_that_pauses_and_a_timer_ends_whichever_runs()
     {
         const string Pausing = Skippable + """, "PauseGameLoop": true""";

@@ -55,7 +55,6 @@ public sealed class DebugPanel : Component
     private void Draw(Gui gui)
     {
         gui.FitToScreen(Enlargement);
-        BoardEditing.ForgetPress();
         using Gui.Group window = gui.Window();
         gui.SceneObject.SetActive(!gui.TitleRow("Debug options"));
         m_tab = gui.Toolbar(m_tab, s_tabNames);

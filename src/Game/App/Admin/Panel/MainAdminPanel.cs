@@ -112,7 +112,6 @@ public sealed class MainAdminPanel : Component
     private void Draw(Gui gui)
     {
         gui.FitToScreen(Enlargement);
-        BoardEditing.ForgetPress();
         using Gui.Group window = gui.Window();
         IsOpen = !gui.TitleRow("Admin");
         ChangeTab(gui.Toolbar(m_selectedTab, m_drawerNames));

@@ -89,7 +89,6 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
     public void PlaceBooster(ItemTemplate template)
     {
         SetVisibility(false);
-        BoardEditing.ForgetPress();
         int slot = m_lastSelectedSlot;
         BoardEditing.Edit(slot, session =>
         {

@@ -13,9 +13,6 @@ internal static class BoardEditing
 
     public static bool IsOnBoard(GameSession session, int slot) => session.BoardManager.CheckSlot(slot) && session.BoardManager.GetSlotEnabled(slot);
 
-    /// <summary>A press on a tool must not count for the slot behind it.</summary>
-    public static void ForgetPress() => GameSession.Current?.BoardViewManager?.ResetState();
-
     /// <summary>Does nothing without a level that has this slot.</summary>
     public static void Edit(int slot, Action<GameSession> edit)
     {

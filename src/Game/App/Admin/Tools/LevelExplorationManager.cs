@@ -112,7 +112,6 @@ public sealed class LevelExplorationManager : Component, IEventHandler<ManifestD
     private void Draw(Gui gui)
     {
         gui.FitToScreen(2.4f);
-        BoardEditing.ForgetPress();
         using Gui.Group window = gui.Window();
         gui.SceneObject.SetActive(!gui.TitleRow("Levels"));
         string?[] names = [.. m_manifests.Select(static manifest => manifest.Name)];

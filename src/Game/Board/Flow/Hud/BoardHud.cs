@@ -30,6 +30,7 @@ internal static class BoardHud
         Canvas canvas = UiParts.AddCanvas("Hud", camera, parent);
         // Below the effects, so that goals can shine.
         (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, -1);
+        view.Hud = canvas.Transform;
         AddSpeedUpTrigger(canvas.Transform, view);
         RectTransform top = AddTopBar(canvas.Transform);
         RectTransform bottom = canvas.Transform.AddRect("Bottom", Vector2.Zero, Vector2.Zero);
@@ -38,7 +39,7 @@ internal static class BoardHud
             s.AnimationGroups = [AddSlide(top, new Vector2(0f, 400f)), AddSlide(bottom, new Vector2(0f, -400f))]);
         AddMoves(top);
         AddGoals(top);
-        AddPortrait(top);
+        TopBarCharacterView.Add(top, new Vector2(MedallionX, 0f));
         AddMessages(canvas.Transform);
         PowerUpView.Add(bottom);
         PowerUpHighlightView.AddAll(canvas.Transform);
@@ -79,13 +80,6 @@ internal static class BoardHud
     /// <summary>A blue label on the upper edge of the bar.</summary>
     private static UiText AddTag(Transform parent, string text, float x, float width) =>
         parent.AddImage("hud/tag", new Vector2(x, 114f), new Vector2(width, 56f)).Transform.AddText(text, new Vector2(0f, 2f), 36f, UiParts.OnBlue);
-
-    private static void AddPortrait(Transform bar)
-    {
-        UiImage frame = bar.AddImage("hud/portrait", new Vector2(MedallionX, 0f));
-        frame.SceneObject.Name = "Portrait";
-        frame.Transform.AddImage("ui/otter_face_neutral", new Vector2(0f, 4f), new Vector2(176f));
-    }
 
     private static void AddMoves(Transform bar)
     {

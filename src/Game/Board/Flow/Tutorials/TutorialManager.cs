@@ -41,6 +41,9 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
     /// <summary>Also true in a level without any.</summary>
     public bool IsTutorialCompleted() => m_index >= m_tutorials.Count && ActiveTutorial is null;
 
+    /// <summary>Whether the player is on his own: all is taught, or a tutorial waits for an item that he may never make.</summary>
+    public bool IsPlayFree() => IsTutorialCompleted() || ActiveTutorial is ForceInteractionDynamicTutorial { IsWaitingForTarget: true };
+
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);

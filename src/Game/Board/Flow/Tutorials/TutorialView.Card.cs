@@ -1,20 +1,39 @@
 using System.Numerics;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.Flow;
 
 /// <content>The card that introduces an item.</content>
 public sealed partial class TutorialView
 {
-    private const float PopSeconds = 0.25f;
-    private const float PopStaggerSeconds = 0.2f;
-    private const float RaysPopSeconds = 0.5f;
     private const float NameFontSize = 80f;
 
     private readonly List<TweenHandle> m_activeScaleAnimationTweens = [];
+
+    [Designer(Min = 0)]
+    private float m_scaleAnimationDelayPerItem = 0.2f;
+
+    [Designer(Min = 0)]
+    private float m_scaleAnimationDurationPerItem = 0.25f;
+
+    [Designer(Min = 0)]
+    private float m_particleScaleDuration = 0.5f;
+
+    [Designer(Min = 0)]
+    private float m_particleScaleDelay = 0.6f;
+
+    /// <summary>What the card gives the text's panel; a text that is shown later takes the default again.</summary>
+    [Designer]
+    public Sprite? IconNameTextBg { get; set; }
+
+    /// <inheritdoc cref="IconNameTextBg"/>
+    [Designer]
+    public Color IconNameTextColor { get; set; } = TextLook.Brown;
 
     /// <param name="icon">Without one the card shows the name alone.</param>
     public void ShowIconWithName(Sprite? icon, string itemName, float iconScale, float fontSize)
@@ -23,7 +42,9 @@ public sealed partial class TutorialView
         m_iconImage.Transform.Parent!.LocalScale = new Vector3(iconScale);
         m_itemNameText.Transform.Parent!.LocalScale = new Vector3(fontSize / NameFontSize);
         m_itemNameText.Text = itemName;
+        (m_textRootImage.Sprite, m_tutorialText.Color) = (IconNameTextBg, IconNameTextColor);
         m_cardRays.SceneObject.SetActive(true);
+        m_iconBgParticle.Play();
         m_cardFader.KeepFadeValue(1f, 0.3f);
     }
 
@@ -31,6 +52,8 @@ public sealed partial class TutorialView
     {
         if (!m_cardRays.SceneObject.ActiveSelf)
             return;
+        m_iconBgParticle.Stop();
+        m_iconBgParticle.Clear();
         m_cardRays.SceneObject.SetActive(false);
         m_cardFader.FadeOut();
     }
@@ -39,10 +62,10 @@ public sealed partial class TutorialView
     public void DoTutorialBasicAnimation()
     {
         KillPops();
-        AnimateScale(m_cardRays, RaysPopSeconds, 3f * PopStaggerSeconds, 1f);
+        AnimateScale(m_cardRays, m_particleScaleDuration, m_particleScaleDelay, 1f);
         Transform[] parts = [m_itemNameText.Transform, m_newItemUnlockedText, m_iconImage.Transform, m_textRootImage.Transform, m_skipLabel];
         for (int i = 0; i < parts.Length; i++)
-            AnimateScale(parts[i], PopSeconds, (i + 1) * PopStaggerSeconds, 1f);
+            AnimateScale(parts[i], m_scaleAnimationDurationPerItem, (i + 1) * m_scaleAnimationDelayPerItem, 1f);
     }
 
     public void AnimateScale(Transform transform, float duration, float delay, float scale)

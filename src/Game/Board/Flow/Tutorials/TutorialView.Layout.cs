@@ -19,6 +19,9 @@ public sealed partial class TutorialView
 
     private const int WindowOrder = 200;
 
+    /// <summary>Above the gear, which takes no taps in a tutorial.</summary>
+    private const int DarkOrder = 8;
+
     private readonly IDependencyContainer m_dependencyContainer = BoardScene.Container;
     private Canvas m_canvas = null!;
     private CanvasGroup m_canvasGroup = null!;
@@ -35,12 +38,12 @@ public sealed partial class TutorialView
     private Canvas m_textCanvas = null!;
     private CanvasGroup m_textCanvasGroup = null!;
     private UiImage m_textRootImage = null!;
-    private Sprite? m_defaultTextBg;
     private UiText m_tutorialText = null!;
     private UiImage m_portrait = null!;
 
     private CanvasFader m_cardFader = null!;
     private Transform m_cardRays = null!;
+    private ParticleImage m_iconBgParticle = null!;
     private UiImage m_iconImage = null!;
     private UiText m_itemNameText = null!;
     private Transform m_newItemUnlockedText = null!;
@@ -72,7 +75,7 @@ public sealed partial class TutorialView
     /// <summary>The dark is the button that skips.</summary>
     private void AddDark(Transform root, Transform? world)
     {
-        m_canvas = AddLayer(root, "Tutorial", SortingUtility.BoardUI, 0);
+        m_canvas = AddLayer(root, "Tutorial", SortingUtility.BoardUI, DarkOrder);
         SceneObject dark = m_canvas.SceneObject;
         m_canvasGroup = dark.GetComponent<CanvasGroup>()!;
         m_canvasGroup.Alpha = 0f;
@@ -87,7 +90,7 @@ public sealed partial class TutorialView
         (m_textCanvas, m_textCanvasGroup) = (layer, layer.SceneObject.GetComponent<CanvasGroup>()!);
         m_textRootImage = layer.Transform.AddImage("ui/panel", Vector2.Zero, Vector2.Zero);
         m_textRootImage.RectTransform.Fill();
-        m_defaultTextBg = m_textRootImage.Sprite;
+        DefaultTextBg = IconNameTextBg = m_textRootImage.Sprite;
         m_tutorialText = m_textRootImage.Transform.AddText("", TextLook.Heading, width: 1f);
         m_tutorialText.Layout.IsWrapped = true;
         m_tutorialText.RectTransform.Fill();
@@ -102,6 +105,7 @@ public sealed partial class TutorialView
         layer.SceneObject.GetComponent<CanvasGroup>()!.Alpha = 0f;
         m_cardFader = layer.SceneObject.AddComponent<CanvasFader>();
         m_cardRays = card.AddRays(900f, new Vector2(0f, 110f), alpha: 0.6f).Transform;
+        m_iconBgParticle = m_cardRays.AddParticles("effects/tool_glitter", scale: 3.2f);
         m_cardRays.SceneObject.SetActive(false);
         m_iconImage = card.AddRect("Icon", new Vector2(0f, 110f), Vector2.Zero).AddIcon("ui/gift", 340f);
         m_itemNameText = card.AddRect("Name", new Vector2(0f, 480f), Vector2.Zero).AddText("", Vector2.Zero, NameFontSize, UiParts.OnBlue);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
@@ -15,14 +16,24 @@ namespace Tallbrook.Board.Flow;
 /// <summary>What tutorials are shown with: the dark, and above it a text, a picture, a hand, an arrow and the card of a new item.</summary>
 public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
 {
-    private const float OverlayAlpha = 0.85f;
-    private const float FadeInSeconds = 0.75f;
-    private const float FadeOutSeconds = 0.25f;
-    private const float SecondsPerLetter = 0.015f;
     private const float MinFontSize = 30f;
     private const float MaxFontSize = 56f;
     private const float PulseScale = 1.15f;
     private const float PulseSeconds = 0.75f;
+
+    [Designer(Min = 0)]
+    private float m_overlayAlpha = 0.85f;
+
+    /// <summary>In seconds, like all durations and delays here.</summary>
+    [Designer(Min = 0)]
+    private float m_animDurationIn = 0.75f;
+
+    [Designer(Min = 0)]
+    private float m_animDurationOut = 0.25f;
+
+    /// <summary>For each letter of a text that is typed.</summary>
+    [Designer(Min = 0)]
+    private float m_textAnimationStepDuration = 0.015f;
 
     private TutorialManager? m_manager;
     private string? m_currentVisibleText;
@@ -37,6 +48,12 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
 
     /// <summary>The sorting layer of what is lifted.</summary>
     public int TutorialLayerValue { get; } = SortingUtility.BoardUIOverlay;
+
+    [Designer]
+    public Sprite? DefaultTextBg { get; set; }
+
+    [Designer]
+    public Color DefaultTextColor { get; set; } = TextLook.Brown;
 
     public UiImage HandImage { get; private set; } = null!;
 
@@ -76,7 +93,7 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
         m_overlayTween.Kill();
         m_canvas.Enabled = m_front.Enabled = m_canvasGroup.IsInteractable = m_canvasGroup.BlocksPointer = true;
         m_textCanvas.Enabled = m_picture.Enabled = false;
-        m_overlayTween = m_canvasGroup.JTAlpha(showOverlay ? OverlayAlpha : 0f, FadeInSeconds, JTEase.OutQuint);
+        m_overlayTween = m_canvasGroup.JTAlpha(showOverlay ? m_overlayAlpha : 0f, m_animDurationIn, JTEase.OutQuint);
         foreach (EngineObject element in DefaultOverlayElements)
             AddElement(element);
     }
@@ -99,9 +116,9 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
             return;
         }
 
-        m_textFadeTween = m_textCanvasGroup.JTAlpha(0f, FadeOutSeconds, JTEase.InQuint);
-        m_handFadeTween = HandImage.JTAlpha(0f, FadeOutSeconds, JTEase.InQuint);
-        m_overlayTween = m_canvasGroup.JTAlpha(0f, FadeOutSeconds, JTEase.InQuint).OnCompleted(this, static view => view.OnHideCompleted());
+        m_textFadeTween = m_textCanvasGroup.JTAlpha(0f, m_animDurationOut, JTEase.InQuint);
+        m_handFadeTween = HandImage.JTAlpha(0f, m_animDurationOut, JTEase.InQuint);
+        m_overlayTween = m_canvasGroup.JTAlpha(0f, m_animDurationOut, JTEase.InQuint).OnCompleted(this, static view => view.OnHideCompleted());
     }
 
     public void OnHideCompleted()
@@ -119,9 +136,9 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
     public void ShowText(string text, Vector2 position, float textWidth, float textHeight, float fontScale, bool showPortrait, bool typeWriterAnimation)
     {
         m_portrait.Enabled = showPortrait;
-        AnimateScale(m_textRootImage.Transform, PopSeconds, delay: 0f, scale: 1f);
-        m_textRootImage.Sprite = m_defaultTextBg;
-        m_tutorialText.Color = TextLook.Brown;
+        AnimateScale(m_textRootImage.Transform, m_scaleAnimationDurationPerItem, delay: 0f, scale: 1f);
+        m_textRootImage.Sprite = DefaultTextBg;
+        m_tutorialText.Color = DefaultTextColor;
         Place(m_textCanvas.SceneObject.RectTransform, position);
         m_textCanvas.SceneObject.RectTransform.SizeDelta = new Vector2(textWidth, textHeight);
         (m_tutorialText.Layout.MinFontSize, m_tutorialText.Layout.MaxFontSize) = (MinFontSize * fontScale, MaxFontSize * fontScale);
@@ -139,7 +156,7 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
         if (typeWriterAnimation)
             TypeText(text.Length);
         m_textCanvasGroup.Alpha = 0f;
-        m_textFadeTween = m_textCanvasGroup.JTAlpha(1f, FadeInSeconds, JTEase.OutQuint);
+        m_textFadeTween = m_textCanvasGroup.JTAlpha(1f, m_animDurationIn, JTEase.OutQuint);
     }
 
     public void HideText() => m_textCanvas.Enabled = false;
@@ -158,7 +175,7 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
     {
         (HandImage.Color, HandImage.Enabled) = (Color.White.WithAlpha(0f), true);
         m_handFadeTween.Kill();
-        m_handFadeTween = HandImage.JTAlpha(1f, FadeInSeconds, JTEase.OutQuint);
+        m_handFadeTween = HandImage.JTAlpha(1f, m_animDurationIn, JTEase.OutQuint);
         return GetHandTransform();
     }
 
@@ -217,8 +234,8 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
     private void TypeText(int length)
     {
         m_tutorialText.Text = "";
-        m_typeWriterTween = JobTweenExt.JTFloat(0f, length, length * SecondsPerLetter, JTEase.Linear, (_, count) =>
-            m_tutorialText.Layout.SetText(m_currentVisibleText.AsSpan(0, (int)MathF.Round(count)))).SetDelay(FadeInSeconds / 2f);
+        m_typeWriterTween = JobTweenExt.JTFloat(0f, length, length * m_textAnimationStepDuration, JTEase.Linear, (_, count) =>
+            m_tutorialText.Layout.SetText(m_currentVisibleText.AsSpan(0, (int)MathF.Round(count)))).SetDelay(m_animDurationIn / 2f);
     }
 
     private void KillTweens()

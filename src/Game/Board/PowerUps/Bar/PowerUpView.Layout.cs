@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
@@ -18,6 +19,12 @@ public sealed partial class PowerUpView
 
     private static readonly Vector2 s_badgeOffset = new(56f, -52f);
     private static readonly Vector2 s_badgeSize = new(66f);
+
+    /// <summary>By the buttons. The analytics know no kind for the last one.</summary>
+    private static readonly AnalyticsToggleType[] s_toggleTypes =
+    [
+        AnalyticsToggleType.Powerup_Hammer, AnalyticsToggleType.Powerup_Train, AnalyticsToggleType.Powerup_Hydrant, AnalyticsToggleType.Powerup_Cauldron,
+    ];
 
     /// <summary>Its right end is left to the settings.</summary>
     /// <param name="bottom">The middle of the view's lower edge.</param>
@@ -67,6 +74,7 @@ public sealed partial class PowerUpView
         return own.SceneObject.AddComponent<PowerUpUIElement>(e =>
         {
             (e.Button, e.IconImage, e.BackgroundSortingGroup, e.AvailableIndicator) = (button, icon, background, halo.SceneObject);
+            e.ToggleConsumer = i < s_toggleTypes.Length ? button.ReportInLevel(s_toggleTypes[i]) : null;
             e.BuyObject = AddBadge(m_buyIconCanvas, "hud/buy", place).SceneObject;
             e.CountObject = AddBadge(m_countIconCanvas, "hud/count", place).SceneObject;
             e.CountText = m_countTextsCanvas.Transform.AddText("", place + s_badgeOffset + new Vector2(0f, 2f), 34f, UiParts.OnBlue);

@@ -3,6 +3,8 @@ using Tallbrook.Board.Model;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Board.View;
 
@@ -31,6 +33,9 @@ public sealed partial class BoardViewManager
 
     /// <summary>How far beside the board a drag still finds a slot, in slots for each slot a second of the pointer's speed.</summary>
     public float RangePerSpeed { get; set; } = 0.1f;
+
+    /// <summary>Presses go through what lies below this, such as the dark of a tutorial. All other UI keeps them from the board.</summary>
+    public Transform? Hud { get; set; }
 
     private static InputState Input => EngineHost.Current.Input;
 
@@ -115,10 +120,19 @@ public sealed partial class BoardViewManager
             else if (Vector3.DistanceSquared(m_pointer, m_pressPosition) > DragThreshold * DragThreshold)
                 BeginDrag(pressed);
         }
-        else if (input.PointerWentDown && m_hoverSlot is { } slot)
+        else if (input.PointerWentDown && m_hoverSlot is { } slot && !IsCovered(input.PointerPosition))
         {
             BeginPress(slot);
         }
+    }
+
+    private bool IsCovered(Vector2 pixel)
+    {
+        UiGraphic? graphic = EngineHost.Current.Ui.Find(pixel);
+        Transform? node = graphic?.Transform;
+        while (node is not null && node != Hud)
+            node = node.Parent;
+        return graphic is not null && node is null;
     }
 
     private void BeginPress(int slot)

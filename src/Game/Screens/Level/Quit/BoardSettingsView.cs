@@ -43,7 +43,7 @@ public sealed partial class BoardSettingsView : Component
 
     /// <summary>Nobody leaves in the middle of a lesson or a power-up, or when the level is decided.</summary>
     private static bool CanToggle => GameSession.Current is { IsActive: true, CompletionManager.AreGoalsDone: false } session
-        && session.TutorialManager.IsTutorialCompleted()
+        && session.TutorialManager.IsPlayFree()
         && session.GetSystem<PowerUpManager>()?.IsPowerUpActive() != true;
 
     public void ToggleSettingsVisibility()

@@ -13,6 +13,9 @@ public sealed class ForceInteractionDynamicTutorial : ForcedTapTutorial
     [Designer]
     public ChainId[] TargetChainIds { get; set; } = [];
 
+    /// <summary>It has looked in vain, and shows nothing.</summary>
+    public bool IsWaitingForTarget { get; private set; }
+
     /// <summary>A target can't be used up before it has been shown.</summary>
     public override void BeginWaitForStabilization() => m_stopSavingTargets = Listen(
         (ref InteractSlotCommand evt) => evt.IsConsumed |= Session.BoardManager.TryGetItem(evt.Slot, Layer.Default, out Item item) && IsTarget(item),
@@ -20,7 +23,8 @@ public sealed class ForceInteractionDynamicTutorial : ForcedTapTutorial
 
     public override void Start() => RunDelayed(StartDelayMs, () =>
     {
-        if (!TryPresent())
+        IsWaitingForTarget = !TryPresent();
+        if (IsWaitingForTarget)
             Listen((ref CascadeStableEvent _) => RunDelayed(0, () => TryPresent()));
     });
 
@@ -43,6 +47,7 @@ public sealed class ForceInteractionDynamicTutorial : ForcedTapTutorial
                 if (!IsTarget(item))
                     continue;
                 m_stopSavingTargets?.Invoke();
+                IsWaitingForTarget = false;
                 Present(slot, item, []);
                 return true;
             }
