@@ -145,6 +145,8 @@ public sealed partial class TopBarCharacterView :
     {
         State = TopBarCharacterState.Idle;
         m_movesLeft += evt.AddedMoves;
+        // It has long been due, and would take the place of his joy in the very next frame.
+        m_idleTimer = EngineHost.Current.Clock.Time;
     }
 
     private CharacterAnimWeight[] GetWeights(TopBarCharacterState state)

@@ -28,20 +28,23 @@ public sealed partial class BoosterChargeView
 
     /// <param name="parent">In a canvas that lies below order 0 of the effects' layer.</param>
     /// <param name="place">Of the bar's middle.</param>
-    public static BoosterChargeView Add(Transform parent, Vector2 place) =>
-        parent.AddRect("Booster charge", place, s_barSize).SceneObject.AddComponent<BoosterChargeView>(static view => view.Build(EngineHost.Current.Assets));
+    public static BoosterChargeView Add(Transform parent, Vector2 place)
+    {
+        SceneObject root = parent.AddRect("Booster charge", place, s_barSize).SceneObject;
+        return root.AddComponent<BoosterChargeView>(view => view.Build(root, EngineHost.Current.Assets));
+    }
 
-    private void Build(AssetStore assets)
+    private void Build(SceneObject root, AssetStore assets)
     {
         m_settings = assets.Get<BoosterChargeSettings>("character/booster_charge");
-        m_fillImageBackground = Transform.AddImage("ui/bar_body", Vector2.Zero, s_barSize);
+        m_fillImageBackground = root.Transform.AddImage("ui/bar_body", Vector2.Zero, s_barSize);
         m_predictionFillImage = AddFill(alpha: 0.4f);
         m_fillImage = AddFill(alpha: 1f);
-        m_lockImage = Transform.AddIcon("ui/lock", 120f, new Vector2(0f, 60f));
+        m_lockImage = root.Transform.AddIcon("ui/lock", 120f, new Vector2(0f, 60f));
         m_lockImage.SceneObject.SetActive(false);
-        SceneObject.AddComponent<Button>().Clicked.Add(OnButtonClicked);
+        root.AddComponent<Button>().Clicked.Add(OnButtonClicked);
 
-        SceneObject charger = new("Charger", Transform);
+        SceneObject charger = new("Charger", root.Transform);
         charger.Transform.LocalPosition = new Vector3(0f, s_fillSize.Y / 2f, 0f);
         charger.Transform.LocalScale = new Vector3(UiImage.UnitsPerWorldUnit, UiImage.UnitsPerWorldUnit, 1f);
         m_mecanimHelper = assets.Get<PuppetRig>("puppets/frog").Build(charger);
