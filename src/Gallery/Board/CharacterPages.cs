@@ -6,9 +6,11 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -24,7 +26,9 @@ internal static class CharacterPages
     public static void BuildCharacter()
     {
         ViewCamera.Add(9f).Background = UiParts.NightBlue;
-        Transform canvas = UiParts.AddCanvas("Otters", ViewCamera.Main).Transform;
+        Canvas screen = UiParts.AddCanvas("Otters", ViewCamera.Main);
+        screen.SortingLayer = SortingUtility.BoardDefault;
+        Transform canvas = screen.Transform;
         TopBarCharacterState[] states = [TopBarCharacterState.Idle, TopBarCharacterState.Idle, .. Enum.GetValues<TopBarCharacterState>()];
         foreach ((int index, TopBarCharacterState state) in states.Index())
         {
@@ -42,7 +46,7 @@ internal static class CharacterPages
     {
         SessionRunner runner = BoardStage.Build();
         runner.StartLevel(SpecialsPage.MakeLevel("Charge", size: 7), GameSessionTriggerType.PlayTest);
-        BoosterChargeView view = BoosterChargeView.Add(runner.CurrentSession!.BoardViewManager.Hud!, new Vector2(0f, -700f));
+        BoosterChargeView view = BoosterChargeView.Add(runner.CurrentSession!.BoardViewManager.Hud!, new Vector2(0f, 500f));
         view.Prepare(runner.CurrentSession);
         ChargeAsync(view, runner.CurrentSession).Forget();
     }

@@ -78,13 +78,13 @@ internal static class BoardHud
     }
 
     /// <summary>A blue label on the upper edge of the bar.</summary>
-    private static UiText AddTag(Transform parent, string text, float x, float width) =>
-        parent.AddImage("hud/tag", new Vector2(x, 114f), new Vector2(width, 56f)).Transform.AddText(text, new Vector2(0f, 2f), 36f, UiParts.OnBlue);
+    private static UiText AddTag(Transform parent, string text, Vector2 place, float width) =>
+        parent.AddImage("hud/tag", place, new Vector2(width, 56f)).Transform.AddText(text, new Vector2(0f, 2f), 36f, UiParts.OnBlue);
 
     private static void AddMoves(Transform bar)
     {
         UiImage badge = bar.AddImage("ui/moves_badge", new Vector2(-MedallionX, -2f));
-        AddTag(bar, "Moves", -MedallionX, 176f);
+        AddTag(badge.Transform, "Moves", new Vector2(0f, 116f), 176f);
         UiText number = badge.Transform.AddText("", new Vector2(0f, 4f), 108f, UiParts.OnBlue);
         TextAnimation animation = number.SceneObject.AddComponent<TextAnimation>(a =>
         {
@@ -98,7 +98,7 @@ internal static class BoardHud
     {
         RectTransform row = bar.AddRect("Goals", Vector2.Zero, Vector2.Zero);
         RectTransform slots = row.AddRect("Slots", new Vector2(0f, 24f), Vector2.Zero);
-        UiText title = AddTag(row, "Goals", 0f, 200f);
+        UiText title = AddTag(row, "Goals", new Vector2(0f, 114f), 200f);
         row.SceneObject.AddComponent<GoalViewManager>(g =>
         {
             g.Slots = [.. Enumerable.Range(0, LevelV2.MaxGoals).Select(_ => AddGoal(slots))];
