@@ -19,9 +19,6 @@ public sealed partial class TutorialView
 
     private const int WindowOrder = 200;
 
-    /// <summary>Above the gear, which takes no taps in a tutorial.</summary>
-    private const int DarkOrder = 8;
-
     private readonly IDependencyContainer m_dependencyContainer = BoardScene.Container;
     private Canvas m_canvas = null!;
     private CanvasGroup m_canvasGroup = null!;
@@ -75,7 +72,7 @@ public sealed partial class TutorialView
     /// <summary>The dark is the button that skips.</summary>
     private void AddDark(Transform root, Transform? world)
     {
-        m_canvas = AddLayer(root, "Tutorial", SortingUtility.BoardUI, DarkOrder);
+        m_canvas = AddLayer(root, "Tutorial", SortingUtility.BoardUI, 0);
         SceneObject dark = m_canvas.SceneObject;
         m_canvasGroup = dark.GetComponent<CanvasGroup>()!;
         m_canvasGroup.Alpha = 0f;

@@ -8,6 +8,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
@@ -67,7 +68,7 @@ public sealed partial class BoardSettingsView : Component
     {
         if (IsVisible)
             return;
-        m_canvas.SortingOrder = FrontOrder;
+        (m_canvas.SortingLayer, m_canvas.SortingOrder) = (GameLayers.MainCanvas, FrontOrder);
         Slide(isVisible: true, JTEase.OutBack);
         m_overlayView.EnableOverlay();
     }
@@ -83,7 +84,8 @@ public sealed partial class BoardSettingsView : Component
             m_overlayView.DisableOverlay();
     }
 
-    public void MoveSettingButtonBack() => m_canvas.SortingOrder = BackOrder;
+    /// <summary>There the dark of a tutorial or a tool covers it with the rest of the bar.</summary>
+    public void MoveSettingButtonBack() => (m_canvas.SortingLayer, m_canvas.SortingOrder) = (SortingUtility.BoardEffect, BackOrder);
 
     /// <summary>Makes way for the hydrant.</summary>
     public void HideSettingsButton() => MoveHandle(m_handleOffPos - new Vector2(0f, AsideDistance / m_canvas.Transform.LocalScale.Y));
@@ -114,6 +116,7 @@ public sealed partial class BoardSettingsView : Component
     private void PutAway()
     {
         IsVisible = false;
+        MoveSettingButtonBack();
         m_asideTween.Kill();
         m_handle.AnchoredPosition = m_handleOffPos;
         foreach (Setting setting in m_settings)
@@ -143,6 +146,7 @@ public sealed partial class BoardSettingsView : Component
         await m_settings[^1].Slide;
         if (counter != m_counter)
             return;
+        MoveSettingButtonBack();
         foreach (Setting setting in m_settings)
             setting.Rect.SceneObject.SetActive(false);
     }
