@@ -130,7 +130,8 @@ public sealed partial class TutorialView
         m_arrowTransform.SceneObject.SetActive(false);
 
         HandImage = front.AddImage("ui/pointer_hand", Vector2.Zero, new Vector2(160f, 190f));
-        HandImage.RectTransform.Pivot = new Vector2(0.36f, 0.91f);
+        // A little beyond the tip of the finger, which would otherwise hide what it points at.
+        HandImage.RectTransform.Pivot = new Vector2(0.22f, 1.04f);
         HandImage.Enabled = m_picture.Enabled = false;
         SceneObject trail = new("Trail", HandImage.Transform, isActive: false);
         trail.Transform.LocalScale = new Vector3(UiImage.UnitsPerWorldUnit);

@@ -170,7 +170,7 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
         m_picture.Transform.LocalScale = new Vector3(scale);
     }
 
-    /// <returns>The hand, for the caller to place and move. Its pivot is the tip of the finger.</returns>
+    /// <returns>The hand, for the caller to place and move. It points at its pivot.</returns>
     public RectTransform ShowHand()
     {
         (HandImage.Color, HandImage.Enabled) = (Color.White.WithAlpha(0f), true);
