@@ -28,7 +28,13 @@ public sealed class CharacterTests : IDisposable
 
     private TopBarCharacterView Otter => m_board.Session.SceneDependencyContainer.Resolve<TopBarCharacterView>();
 
-    public void Dispose() => m_board.Dispose();
+    public void Dispose()
+    {
+        // The charger's last blink outlives him.
+        m_board.Session.BoardViewManager.Hud!.Find("Booster charge")?.SceneObject.Destroy();
+        m_board.Step(250);
+        m_board.Dispose();
+    }
 
     [Fact]
     public void He_fears_the_last_moves_mourns_the_loss_and_is_glad_of_more_moves()

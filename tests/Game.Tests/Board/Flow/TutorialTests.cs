@@ -80,6 +80,7 @@ public sealed class TutorialTests
         board.Settle();
         board.Step(10);
         Assert.False(board.Session.TutorialManager.IsPlayFree());
+        board.Tap((2, 0));
     }
 
     [Fact]

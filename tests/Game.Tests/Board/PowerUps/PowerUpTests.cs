@@ -1,9 +1,11 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -169,6 +171,19 @@ public sealed class PowerUpTests
         Assert.True(board.Element(0).BuyObject.ActiveSelf);
         Assert.Equal(["hammer"], board.TakeEvents());
         Assert.Null(board.Tools().ActivePowerUp);
+    }
+
+    [Fact]
+    public void A_lock_names_the_level_that_opens_its_tool_and_teaches_it()
+    {
+        using MachinePlayer player = new(draws: false);
+        LevelV2[] levels = [.. ShippedLevels.All.Take(ShippedLevels.MainCount)];
+
+        foreach (PowerUpDefinition tool in EngineHost.Current.Assets.Get<PowerUpManager>("systems/PowerUpManager").Definitions)
+        {
+            Assert.Equal(tool.UnlockLevel, Array.FindLastIndex(levels, level => level.ContainsAny(tool.DisableFlag)) + 2);
+            Assert.Contains(levels[tool.UnlockLevel - 1].Tutorials ?? [], entry => $"Disable{entry.Type}" == $"{tool.DisableFlag}Tutorial");
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
@@ -38,6 +39,36 @@ public sealed class PreLevelBoosterTests
         board.Tap((1, 0));
         board.Settle();
         Assert.Equal("1o1", board.ToString());
+    }
+
+    [Fact]
+    public void A_level_can_keep_its_boosters_back_until_the_first_move_is_over()
+    {
+        using TestBoard board = TestBoard.From("yry\nrbr\ngpg", setUp: static level =>
+            level.Properties!.Data = [new StringKeyValuePair("flags", $"{(int)LevelFlags.SendStreakRewardsAfterFirstMove}")]);
+        Choose(board, "tnt");
+        board.Restart();
+        board.Step(120);
+        Assert.DoesNotContain('*', board.ToString());
+
+        board.Swipe((1, 2), (1, 1));
+        board.Settle();
+
+        Assert.Contains('*', board.ToString());
+    }
+
+    [Fact]
+    public void A_booster_that_fails_is_logged_and_the_next_one_comes()
+    {
+        using TestBoard board = TestBoard.From("rgbr\nbryg\nrgpr");
+        Choose(board, "rocket").TemplateIds = [];
+        Choose(board, "tnt");
+
+        board.Restart();
+        board.Step(60);
+
+        Assert.Contains("Error spawning pre-level booster: ", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+        Assert.Equal("*", string.Concat(board.ToString().Where("-|*.".Contains)));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed partial class TopBarCharacterView :
     private const float ReactionSeconds = 1f;
     private const float WinSeconds = 4f;
 
+    private readonly List<ScheduledEventHandle> m_rollbacks = [];
     private TopBarCharacterSettings m_settings = null!;
     private SkeletalAnimatorHelper m_mecanimHelper = null!;
     private GameSession? m_session;
@@ -52,7 +53,13 @@ public sealed partial class TopBarCharacterView :
         (m_didWin, m_movesLeft, State) = (false, session.Level.Moves, TopBarCharacterState.Idle);
     }
 
-    public void Dispose() => UnsubscribeFromEvents();
+    /// <summary>Ends his session, so that no mood of it comes over him in the next one.</summary>
+    public void Dispose()
+    {
+        UnsubscribeFromEvents();
+        m_rollbacks.ForEach(static rollback => rollback.Cancel());
+        m_rollbacks.Clear();
+    }
 
     public void UnsubscribeFromEvents()
     {
@@ -99,10 +106,10 @@ public sealed partial class TopBarCharacterView :
 
     /// <summary>Nothing but another cheer follows a win.</summary>
     public void TriggerDelayedRollbackState(TopBarCharacterState state, float delaySeconds) =>
-        DI.Resolve<TimedScheduler>().ScheduleOffset(
+        m_rollbacks.Add(DI.Resolve<TimedScheduler>().ScheduleOffset(
             new ContextParams(this) { IntValue = (int)state },
             (long)(delaySeconds * 1000f),
-            static (ref data, _) => ((TopBarCharacterView)data.ContextParameters.Context1!).RollBack((TopBarCharacterState)data.ContextParameters.IntValue));
+            static (ref data, _) => ((TopBarCharacterView)data.ContextParameters.Context1!).RollBack((TopBarCharacterState)data.ContextParameters.IntValue)));
 
     public void OnEventReceived(ref BoardUpdateEvent evt)
     {

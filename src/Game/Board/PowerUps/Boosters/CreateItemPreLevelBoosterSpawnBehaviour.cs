@@ -12,16 +12,19 @@ public sealed class CreateItemPreLevelBoosterSpawnBehaviour : PreLevelBoosterSpa
     [Designer]
     private AssetPointerSO m_vfxPointer = null!;
 
-    public override async Promise Spawn(GameSession session, ItemTemplate? itemTemplate, int slot, int order, PreLevelBoosterDefinition definition)
+    /// <exception cref="ArgumentNullException">There is no template. The call itself fails, since a promise would only log it.</exception>
+    public override Promise Spawn(GameSession session, ItemTemplate? itemTemplate, int slot, int order, PreLevelBoosterDefinition definition)
     {
         if (!session.IsCurrent)
-            return;
+            return default;
         ArgumentNullException.ThrowIfNull(itemTemplate);
 
         if (session.BoardManager.TryGetItem(slot, Layer.Default, out Item old))
             session.ItemManager.DestroyItem(old);
         session.ItemManager.CreateItem(itemTemplate, new ItemAddress(slot, Layer.Default));
         m_vfxPointer.GetValue<ParticleSystem>().BurstAt(session.BoardViewManager.GetSlotWorldPosition(slot), random: true);
-        await Promise.Yield();
+        return WaitAFrameAsync();
     }
+
+    private static async Promise WaitAFrameAsync() => await Promise.Yield();
 }

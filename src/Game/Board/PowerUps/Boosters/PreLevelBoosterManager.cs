@@ -122,8 +122,18 @@ public sealed class PreLevelBoosterManager :
         {
             while (session.IsCurrent && session.StabilityManager.HasInstability)
                 await Promise.Yield();
+            if (!session.IsCurrent)
+                return;
+            int requiredCount = CollectBoosterPlacementCount();
+            if (m_boosterSpawnDelay > m_delayBetweenSpawn)
+                await Promise.Wait(m_boosterSpawnDelay - m_delayBetweenSpawn);
+            if (!session.IsCurrent)
+                return;
+
+            // Failures don't leave a promise, so whatever can fail is called from here.
+            bool isPlaced = await PlacePreLevelBoosters(session, ChooseSlots(GetEnabledPLBCount(), requiredCount));
             if (session.IsCurrent)
-                await AttemptAsync(session);
+                EndAttempt(isPlaced, requiredCount);
         }
         catch (Exception exception)
         {
@@ -136,23 +146,13 @@ public sealed class PreLevelBoosterManager :
         session.InputManager.UnblockInput(this);
     }
 
-    private async Promise AttemptAsync(GameSession session)
+    private void EndAttempt(bool isPlaced, int requiredCount)
     {
-        int requiredCount = CollectBoosterPlacementCount();
-        if (m_boosterSpawnDelay > m_delayBetweenSpawn)
-            await Promise.Wait(m_boosterSpawnDelay - m_delayBetweenSpawn);
-        if (!session.IsCurrent)
-            return;
-
-        bool isPlaced = await PlacePreLevelBoosters(session, requiredCount);
-        if (!session.IsCurrent)
-            return;
-
         m_hasPlacedPLBs = isPlaced;
         if (!isPlaced && GetEnabledPLBCount() > 0 && requiredCount > 0)
             WaitForMove();
         else
-            session.EventManager.SendEvent(new PreLevelBoosterPlacementFinishedEvent(isPlaced, requiredCount));
+            Session.EventManager.SendEvent(new PreLevelBoosterPlacementFinishedEvent(isPlaced, requiredCount));
     }
 
     /// <summary>Others want slots too.</summary>
@@ -164,9 +164,8 @@ public sealed class PreLevelBoosterManager :
     }
 
     /// <returns>False if there is nothing to place, or too little room.</returns>
-    private async Promise<bool> PlacePreLevelBoosters(GameSession session, int requiredSlotCount)
+    private async Promise<bool> PlacePreLevelBoosters(GameSession session, Queue<int> slots)
     {
-        Queue<int> slots = ChooseSlots(GetEnabledPLBCount(), requiredSlotCount);
         if (slots.Count == 0)
             return false;
 

@@ -138,7 +138,7 @@ public sealed partial class PowerUp_Cauldron
         laser.Transform.Position = BoardMiddle + m_laserStartPosition;
         sparks.Clear();
         sparks.Play();
-        if (!await WaitAsync(Fly(laser.Transform, GetLaserPath(laser.Transform.Position, graphics.GetPosition(graphic)), m_laserDuration, JTEase.Linear)))
+        if (!await WaitAsync(FlyLaser(laser.Transform, graphics.GetPosition(graphic))))
             return;
 
         laser.Release(m_releaseAfterReachTargetDelay);
@@ -147,6 +147,19 @@ public sealed partial class PowerUp_Cauldron
         target.Item.AddFlags(BoardFlags.DisableSlotFall);
         target.Unrest = Excite(graphic);
     }
+
+    /// <summary>Its upper end points where it flies.</summary>
+    private TweenHandle FlyLaser(Transform laser, Vector3 end) => Track(TweenPathUtility.JTPath(
+        GetLaserPath(laser.Position, end), m_laserDuration, JTEase.Linear, new ContextParams(laser),
+        static (in cp, in _, _, current) =>
+        {
+            Transform node = (Transform)cp.Context1!;
+            Vector3 step = current.ToVector3() - node.Position;
+            node.Position += step;
+            if (step != Vector3.Zero)
+                node.Rotation = Rotations.FromDegrees(float.RadiansToDegrees(MathF.Atan2(-step.X, step.Y)));
+        },
+        start: 0f, end: 1f, disposePathOnKill: true));
 
     private TweenPathData GetLaserPath(Vector3 start, Vector3 end)
     {

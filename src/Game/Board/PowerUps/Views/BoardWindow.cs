@@ -34,7 +34,7 @@ internal sealed class BoardWindow : Component
         m_mesh.Clear();
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
         {
-            if (session.BoardManager.GetSlotEnabled(slot))
+            if (session.BoardManager.GetSlotEnabled(slot) || session.BoardManager.GetSlotFallThrough(slot))
                 AddCell(session.BoardViewManager.GetSlotWorldPosition(slot));
         }
 
