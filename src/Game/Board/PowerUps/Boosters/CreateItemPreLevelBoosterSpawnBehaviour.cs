@@ -23,8 +23,6 @@ public sealed class CreateItemPreLevelBoosterSpawnBehaviour : PreLevelBoosterSpa
             session.ItemManager.DestroyItem(old);
         session.ItemManager.CreateItem(itemTemplate, new ItemAddress(slot, Layer.Default));
         m_vfxPointer.GetValue<ParticleSystem>().BurstAt(session.BoardViewManager.GetSlotWorldPosition(slot), random: true);
-        return WaitAFrameAsync();
+        return Promise.Yield();
     }
-
-    private static async Promise WaitAFrameAsync() => await Promise.Yield();
 }
