@@ -35,7 +35,8 @@ public sealed partial class TopBarCharacterView
         SkeletalAnimatorHelper otter = assets.Get<PuppetRig>("puppets/otter").Build(new SceneObject("Otter", inside.Transform));
         otter.Transform.LocalPosition = new Vector3(0f, BodyY / UiImage.UnitsPerWorldUnit, 0f);
         (otter.Renderer.Material, otter.SortingGroup!.SortingOrder) = (s_inWindow, 1);
-        AddPicture("rim", SpriteRenderer.DefaultMaterial, order: 2);
+        // With his material it is drawn in one go with him.
+        AddPicture("rim", s_inWindow, order: 2);
 
         TopBarCharacterSettings settings = assets.Get<TopBarCharacterSettings>("character/top_bar");
         AddCallbacks(otter.Animator, settings);
