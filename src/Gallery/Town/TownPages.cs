@@ -51,6 +51,10 @@ internal static class TownPages
     [GalleryPage("no_attacks")]
     public static void BuildNoAttacks() => AtHome(static () => UIStatesDbConstants.NoAttacks?.Enter()).Forget();
 
+    [GalleryPage("attack_failed")]
+    public static void BuildAttackFailed() =>
+        AtHome(static () => DI.Resolve<ProgressAttackFailedView>().Show(static () => AttackLoadingScreen.Instance.HideAsync().Forget())).Forget();
+
     [GalleryPage("tutorial_upgrade")]
     public static void BuildUpgradeTutorial() => AtHome(static () => Teach(MetaTutorialType.Upgrade)).Forget();
 

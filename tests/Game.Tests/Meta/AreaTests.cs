@@ -9,6 +9,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta;
+using Tallbrook.Player;
 using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
 using static Tallbrook.Game.Tests.Meta.TestTown;
@@ -75,6 +76,23 @@ public sealed class AreaTests
         });
 
         Assert.Equal((area, area, gold + paid), (Buildings.GetCurrentCityName(), WorldView.Instance.CurrentCity.Name, Inventory.Gold));
+    }
+
+    [Fact]
+    public void An_unlock_that_was_missed_is_shown_at_the_next_start()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(7, () =>
+        {
+            Complete(0);
+            Complete(1);
+            AreaSave.MoveTo(Cities[1]);
+        });
+        player.Press("the unlock", button => button.Button == DI.Resolve<UpgradableAreaUnlockAnimation>().Button);
+        player.WaitForHome();
+
+        Assert.Equal(Cities[2], Buildings.City);
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
     }
 
     [Fact]

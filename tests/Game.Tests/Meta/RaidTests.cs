@@ -1,4 +1,7 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Player;
@@ -61,11 +64,16 @@ public sealed class RaidTests
     }
 
     [Fact]
-    public void With_an_attack_meter_one_hit_empties_it_and_leads_home()
+    public void A_win_fills_the_attack_meter_and_one_hit_empties_it_and_leads_home()
     {
         using GamePlayer player = GamePlayer.AtLevel(6, () => Config.Set("attack_progress_mode_enabled", true));
+        AttackDataManager.AttackProgressUnclamped = AttackDataManager.MaxAttackProgress - 1;
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.WaitForResult();
+        Assert.Contains(Screen.Find<UiText>(), text => text.Text == "Full!");
+        player.LeaveResult();
         player.WaitForHome();
-        AttackDataManager.AttackProgressUnclamped = AttackDataManager.MaxAttackProgress;
         int gold = Inventory.Gold;
         PressAttack(player);
         Hit(player, card => card.IsShield, "Blocked!");
@@ -123,6 +131,24 @@ public sealed class RaidTests
         Assert.Empty(player.Faults);
 
         void PressNews() => player.Press("the news", button => button.Button.SceneObject.GetComponent<CityNewsButton>() is not null);
+    }
+
+    [Fact]
+    public void The_view_of_a_failed_attack_stays_until_it_has_come_in_and_closes_once()
+    {
+        using TestTown town = new();
+        ProgressAttackFailedView view = DI.Resolve<ProgressAttackFailedView>();
+        int closed = 0;
+        view.Show(() => closed++);
+        view.Show(() => closed += 10);
+        view.Hide();
+        town.Wait(2);
+        Assert.Equal((true, 0), (view.SceneObject.ActiveSelf, closed));
+
+        town.Click(view);
+        town.Click(view);
+        town.Wait(2);
+        Assert.Equal((false, 1), (view.SceneObject.ActiveSelf, closed));
     }
 
     private static void PressAttack(GamePlayer player) => player.Press("the attack button", button => button.Button == DI.Resolve<ReceivedAttackButton>().Button);

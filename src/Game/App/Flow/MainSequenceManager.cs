@@ -100,7 +100,8 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref SagaScenePrefabEnabledEvent evt)
     {
-        if (evt.SagaSceneLoaded)
+        // The change to the next area may be a step of the run that is under way.
+        if (evt.SagaSceneLoaded && !m_isSequenceRunning)
             StartSequence(0f).Forget();
     }
 

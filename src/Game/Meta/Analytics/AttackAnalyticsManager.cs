@@ -8,12 +8,6 @@ using Tallbrook.Meta.Events;
 
 namespace Tallbrook.Meta;
 
-/// <summary>How the player's run of attacks stands.</summary>
-public interface IAttackStreak
-{
-    int SuccessfulAttacks { get; }
-}
-
 /// <summary>Reports what happens in the town. The record of an attack is filled step by step, and sent at its end.</summary>
 public sealed class AttackAnalyticsManager : Component,
     IEventHandler<AttackReceivedEvent>, IEventHandler<DefenseRewardClaimedEvent>, IEventHandler<BuildingRepairedEvent>, IEventHandler<BuildingUpgradedEvent>,
@@ -87,7 +81,7 @@ public sealed class AttackAnalyticsManager : Component,
         attack.meta_name = attack.meta_id = evt.Building.Details.City;
         attack.attacked_building_name = attack.attacked_building_id = evt.Building.Details.Name;
         attack.selected_multiplier = evt.Multiplier;
-        attack.attack_streak_length = DI.TryResolve<IAttackStreak>(out IAttackStreak? streak) ? streak.SuccessfulAttacks : NorbelAnalytics.NULL_INT;
+        attack.attack_streak_length = AttackManager.Instance.SuccessfulAttacks;
         attack.reward_chest_details = NorbelAnalytics.NULL_STR;
         attack.user_bombs = Bombs;
         (attack.reward_type, attack.reward_amount) = evt.WasAttackSuccess ? DescribeReward(evt.AttackButton) : (0, 0);

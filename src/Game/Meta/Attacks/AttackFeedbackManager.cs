@@ -11,7 +11,7 @@ using Tallbrook.Platform;
 namespace Tallbrook.Meta;
 
 /// <summary>What the player hears and feels of building and attacking, and the change of music between home and an opponent's town.</summary>
-public sealed class AttackFeedbackManager : Component, IBuildingFeedback,
+public sealed class AttackFeedbackManager : Component,
     IEventHandler<BuildingRepairStartedEvent>, IEventHandler<BuildingUpgradeStartedEvent>, IEventHandler<BuildingDemolishEvent>
 {
     private const float ThrowSeconds = 1.2666666f;
@@ -99,7 +99,6 @@ public sealed class AttackFeedbackManager : Component, IBuildingFeedback,
     protected override void OnCreated()
     {
         DI.Bind(this);
-        DI.Bind<IBuildingFeedback>(this);
         EventManager.Global.AddListener<BuildingRepairStartedEvent>(this);
         EventManager.Global.AddListener<BuildingUpgradeStartedEvent>(this);
         EventManager.Global.AddListener<BuildingDemolishEvent>(this);

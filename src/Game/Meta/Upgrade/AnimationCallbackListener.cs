@@ -5,22 +5,12 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 
-/// <summary>What the player feels of the work on a building, and of a shield that holds.</summary>
-public interface IBuildingFeedback
-{
-    void PlayShieldFeedback();
-
-    void PlayUpgradeFeedback();
-
-    void PlayRepairFeedback();
-}
-
 /// <summary>Receives the clip events of workers and shields.</summary>
 public sealed class AnimationCallbackListener : Component
 {
     public bool IsUpgrade { get; set; }
 
-    private static IBuildingFeedback? Feedback => DI.TryResolve<IBuildingFeedback>(out IBuildingFeedback? feedback) ? feedback : null;
+    private static AttackFeedbackManager? Feedback => DI.TryResolve<AttackFeedbackManager>(out AttackFeedbackManager? feedback) ? feedback : null;
 
     [DesignerCallable]
     public void PlayShieldFeedback() => Feedback?.PlayShieldFeedback();

@@ -67,6 +67,8 @@ public sealed partial class UpgradableAreaUnlockAnimation : Component, IBlockSeq
             await Promise.Wait(m_fadeAnimation.Animations[0].GetInDuration() + BeforeUnlockSeconds);
             BreakLock();
             await m_cityInfoView.FadeBlurImage(false);
+            m_cityInfoView.SetIsInAnimation(false);
+            m_cityInfoView.UpdateView();
         }
         finally
         {

@@ -1,9 +1,11 @@
+using System.Numerics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Economy;
 
@@ -54,9 +56,16 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
     {
         // Gold comes as coins instead.
         if (rewardType == LevelRewardType.Gold)
+        {
+            PlayTextFadeOut(rootText, animData);
+            root?.JTScale(Vector3.Zero, animData.ScaleDownDuration, JTEase.InBack);
             root = null;
+        }
         else
+        {
             await base.ExecuteSequence(rewardType, root, rootText, animData);
+        }
+
 
         await PlaySingleRewardCollectAnimation(rewardType, root, isAllSpawn: false);
     }

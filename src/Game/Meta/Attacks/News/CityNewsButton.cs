@@ -57,12 +57,13 @@ public sealed class CityNewsButton : WellDoneRewardSequence
 
     public override bool CanExecuteSequence() => ReceivedAttackButton.IsPassedTutorialLevel(-1) && m_won.Value > 0;
 
-    /// <summary>A shield of its own hops into the button, once the coins and tickets have landed.</summary>
+    /// <summary>The result screen's shield hops into the button, once the coins and tickets have landed.</summary>
     public override async Promise ExecuteSequence(LevelRewardType rewardType, Transform? root, IText? rootText, IconAnimationData animData)
     {
         while (m_isAnimationPlaying)
             await Promise.Yield();
         m_isAnimationPlaying = true;
+        PlayTextFadeOut(rootText, animData);
         MainRewardController counters = DI.Resolve<MainRewardController>();
         await counters.WaitForRewardCollectAnimation(LevelRewardType.Gold);
         await counters.WaitForRewardCollectAnimation(LevelRewardType.Ticket);
@@ -71,7 +72,7 @@ public sealed class CityNewsButton : WellDoneRewardSequence
         root?.SceneObject.SetActive(false);
 
         PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_rewardCollectIconStart, scale: 1f);
-        rented.Transform.Position = m_rewardCollectIconStart.Position;
+        rented.Transform.Position = (root ?? m_rewardCollectIconStart).Position;
         EventIconCollectAnimation shield = rented.SceneObject.GetComponent<EventIconCollectAnimation>()!;
         shield.SetTarget(IconAnimator, isLeft: true);
         shield.SetIcon(Kit.GetSprite("ui/shield"));

@@ -14,6 +14,9 @@ namespace Tallbrook.Meta;
 /// <summary>The row of one attack on the player: revenge for a hit, a reward for a shield that held.</summary>
 public sealed class OpponentView : OpponentViewSimple
 {
+    private const float Height = 216f;
+    private const float FirstLineLift = 32f;
+
     [Designer]
     private float m_scaleDownDuration = 0.3f;
 
@@ -35,7 +38,7 @@ public sealed class OpponentView : OpponentViewSimple
         bool isDefended = !isRandom && !data.IsAttackSuccess;
         (m_iconImage.Enabled, m_iconImage.Sprite) = (!isRandom, Kit.GetSprite(isDefended ? "ui/shield" : "attacks/bomb"));
         SceneObject.GetComponent<UiImage>()!.Sprite = Kit.GetSprite(isDefended ? "ui/row_own" : "ui/row");
-        m_claimButton.SceneObject.SetActive(isDefended);
+        TrySetVisualParentActive(attackVisual: !isDefended, defenseVisual: isDefended);
         if (isDefended)
             m_attackInfoText.Text = "Your shield held!";
         else if (!isRandom)
@@ -45,20 +48,64 @@ public sealed class OpponentView : OpponentViewSimple
     public void SetAttackInfoText(int stolenTickets) =>
         m_attackInfoText.Text = stolenTickets == 0 ? "Your building is destroyed!" : $"{stolenTickets} piggy dollars are stolen from you!";
 
-    public async Promise HideAnimated() => await Transform.JTScale(Vector3.Zero, m_scaleDownDuration, m_scaleDownEase);
+    public string GetAssignedId() => OpponentId;
 
-    internal static OpponentView AddNews(Transform parent, string action)
+    /// <summary>Switches the way to revenge and the way to the reward.</summary>
+    public void TrySetVisualParentActive(bool attackVisual, bool defenseVisual)
+    {
+        RevengeButton.Transform.Parent!.SceneObject.SetActive(attackVisual);
+        m_claimButton.SceneObject.SetActive(defenseVisual);
+    }
+
+    /// <summary>The row gives up its room as it shrinks.</summary>
+    public async Promise HideAnimated(Action? onUpdate) => await JobTweenExt.JTFloat(Transform.LocalScale.X, 0f, m_scaleDownDuration, m_scaleDownEase, (_, scale) =>
+    {
+        if (!this.Exists())
+            return;
+        SetScale(scale);
+        onUpdate?.Invoke();
+    });
+
+    public void HideVisual()
+    {
+        SceneObject.SetActive(false);
+        SetScale(1f);
+    }
+
+    /// <param name="tellsOfAttack">It gets room for a second line.</param>
+    internal static OpponentView AddNews(Transform parent, string action, bool tellsOfAttack)
     {
         OpponentView view = Add<OpponentView>(parent, action);
         Transform row = view.Transform;
-        row.SceneObject.RectTransform.SizeDelta = row.SceneObject.RectTransform.SizeDelta with { Y = 200f };
-        view.m_iconImage = row.AddIcon("ui/shield", 62f, new Vector2(-316f, -34f));
-        view.m_attackInfoText = row.AddText("", TextLook.Small, new Vector2(-75f, -60f), 440f);
-        view.m_claimButton = row.AddButton($"{AttackDataManager.DefenseReward}", Hue.Green, Kit.SmallButton, new Vector2(285f, 4f), "ui/coin");
+        if (tellsOfAttack)
+        {
+            view.SetScale(1f);
+            foreach (RectTransform part in row.Children.OfType<RectTransform>())
+                part.AnchoredPosition += new Vector2(0f, FirstLineLift);
+        }
+
+        view.m_iconImage = row.AddIcon("ui/shield", 62f, new Vector2(-360f, -56f));
+        view.m_attackInfoText = row.AddText("", TextLook.Body.Sized(36f), new Vector2(50f, -56f), 720f);
+        view.m_attackInfoText.Alignment = Alignment.Left;
+        view.m_claimButton = row.AddButton($"{AttackDataManager.DefenseReward}", Hue.Green, Kit.SmallButton, new Vector2(285f, 4f + FirstLineLift), "ui/coin");
         view.m_claimButton.SceneObject.Name = "Claim";
         view.m_claimButton.Clicked.Add(view.Claim);
         view.RewardPlayer = RewardPlayer.AddForGold(view.SceneObject);
         return view;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+
+        // The row is on already while it is being put together.
+        m_claimButton?.IsInteractable = true;
+    }
+
+    private void SetScale(float scale)
+    {
+        Transform.LocalScale = new Vector3(scale, scale, 1f);
+        SceneObject.RectTransform.SizeDelta = SceneObject.RectTransform.SizeDelta with { Y = Height * scale };
     }
 
     private void Claim()

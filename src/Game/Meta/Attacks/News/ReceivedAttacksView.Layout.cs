@@ -36,7 +36,7 @@ public sealed partial class ReceivedAttacksView
         panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
         view.AddCounters(panel);
         view.m_contentParent = panel.AddRect("Attacks", new Vector2(0f, -10f), new Vector2(900f, 980f)).AddScrollList(12f).Content;
-        view.m_randomOpponentView = OpponentView.AddNews(view.m_contentParent, "Choose");
+        view.m_randomOpponentView = OpponentView.AddNews(view.m_contentParent, "Choose", tellsOfAttack: false);
         view.AttackButtonHighlightable = HighlightableButton.Add(panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(0f, -610f), "ui/attack"));
         view.AttackButtonHighlightable.Button.Clicked.Add(view.OnAttackButtonClicked);
         root.SetActive(true);

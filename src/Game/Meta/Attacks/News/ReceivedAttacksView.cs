@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -60,7 +61,7 @@ public sealed partial class ReceivedAttacksView : Component
         SceneObject.SetActive(true);
         foreach (OpponentData opponent in data.GetActiveOpponents().Values)
         {
-            m_receivedAttacks.Add(OpponentView.AddNews(m_contentParent, "Revenge"));
+            m_receivedAttacks.Add(OpponentView.AddNews(m_contentParent, "Revenge", tellsOfAttack: true));
             m_receivedAttacks[^1].SetOpponentData(opponent);
         }
 
@@ -105,7 +106,7 @@ public sealed partial class ReceivedAttacksView : Component
         m_views.Add(row);
         if (++m_activeRewardAnimationCount == 1)
             SwapCounters(showGold: true);
-        AttackDataManager.Get().OnDefenseRewardClaimed(row.OpponentId);
+        AttackDataManager.Get().OnDefenseRewardClaimed(row.GetAssignedId());
         EventManager.Global.SendEvent(new DefenseRewardClaimedEvent());
         PlayTextAnimation(row.CoinTransform.Position, AttackDataManager.DefenseReward).Forget();
 
@@ -115,7 +116,7 @@ public sealed partial class ReceivedAttacksView : Component
         player.PlayRewardAnimation(AttackDataManager.DefenseReward, row.CoinTransform, blockInputOnStart: false, unblockInputOnComplete: false, out float duration);
         await Promise.Wait(duration * m_entryScaleDownStartPercentage);
         if (row.Exists())
-            row.HideAnimated().Forget();
+            row.HideAnimated(() => EngineHost.Current.Ui.Layout.Rebuild(m_contentParent)).Forget();
         await Promise.Wait(duration * (1f - m_entryScaleDownStartPercentage));
 
         m_views.Remove(row);

@@ -124,6 +124,7 @@ public sealed partial class AttackAnimationManager
         float scale = GetScale(nonZoomOrthoSize, m_shieldBaseScale, HitOrthoSize);
         (m_shieldParent.Position, m_shieldParent.LocalScale) = (place, Vector3.Zero);
         m_shieldParent.SceneObject.SetActive(true);
+        AttackFeedbackManager.Get().PlayShieldFeedback();
         m_shieldParent.JTScale(new Vector3(scale), m_shieldFeedbackDelay * 0.3f, JTEase.OutBack).SetDelay(m_shieldFeedbackDelay * 0.6f);
         await DropBomb(place + (Vector3.UnitY * 2f), m_shieldFeedbackDelay, nonZoomOrthoSize);
 

@@ -14,6 +14,8 @@ namespace Tallbrook.Meta;
 
 public sealed partial class AttackAnimationManager
 {
+    private const float ItemSize = 240f;
+
     /// <summary>Out of sight of the player's own area.</summary>
     private static readonly Vector3 s_attackSceneSpawnPoint = new(100f, 0f, 0f);
 
@@ -119,19 +121,31 @@ public sealed partial class AttackAnimationManager
 
     private static async Promise Pay(AttackDataManager data, Reward reward)
     {
+        MainRewardController counters = DI.Resolve<MainRewardController>();
         if (reward.Type is not (RewardType.Gold or RewardType.Ticket))
         {
             data.StrikeOff(reward.Type);
             RewardService.Instance.GiveReward(reward.Type, reward.Amount);
+            await ShowItem(counters.AnimStartRef, reward);
             return;
         }
 
-        MainRewardController counters = DI.Resolve<MainRewardController>();
         await counters.WaitForRewardCollectAnimation(MainRewardController.GetRewardType(reward.Type));
         data.StrikeOff(reward.Type);
         Promise flight = counters.PlayAnimation(reward, root: null);
         GlobalSave.SaveToDisk();
         await flight;
+    }
+
+    /// <summary>What came from a chest has no counter at home, and rises over the town.</summary>
+    private static async Promise ShowItem(Transform place, Reward reward)
+    {
+        RewardEntry item = RewardEntry.Add(place, ItemSize, TextLook.Title);
+        item.SetReward(reward, isAnimation: false);
+        item.Transform.LocalScale = Vector3.Zero;
+        Kit.Play("rewards/appear");
+        await item.PlayMoveAndFadeAnimation(poolObject: null);
+        item.SceneObject.Destroy();
     }
 
     /// <returns>What the town holds; null if it couldn't be built.</returns>

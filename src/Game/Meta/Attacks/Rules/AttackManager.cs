@@ -12,7 +12,7 @@ using Tallbrook.Screens.Events;
 namespace Tallbrook.Meta;
 
 /// <summary>Simulates other players' attacks on the town, adds attacks and shields to won levels, and follows the player's own run of attacks.</summary>
-public sealed partial class AttackManager : SingletonBehaviour<AttackManager>, IAttackStreak,
+public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
     IEventHandler<AttackMultiplierButtonClickedEvent>, IEventHandler<BuildingAttackedEvent>, IEventHandler<SessionInitializedEvent>,
     IEventHandler<LevelSuccessRewardCollectEvent>
 {
@@ -142,7 +142,6 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>, I
         if (!SetupInstance(persistOnLoad: false))
             return;
         DI.Bind(this);
-        DI.Bind<IAttackStreak>(this);
         EventManager events = EventManager.Global;
         events.AddListener<AttackMultiplierButtonClickedEvent>(this, Priority.Critical);
         events.AddListener<BuildingAttackedEvent>(this);

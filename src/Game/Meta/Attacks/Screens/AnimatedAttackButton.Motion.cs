@@ -26,16 +26,31 @@ public sealed partial class AnimatedAttackButton
     private float m_scaleInDuration = 0.3f;
 
     [Designer]
+    private JTEase m_scaleInEase = JTEase.OutBack;
+
+    [Designer]
     private float m_scaleOutDuration = 0.3f;
+
+    [Designer]
+    private JTEase m_scaleOutEase = JTEase.InBack;
 
     [Designer]
     private float m_rotationDuration = 0.5f;
 
     [Designer]
+    private JTEase m_rotationEase = JTEase.Linear;
+
+    [Designer]
     private float m_bgFadeDuration = 0.5f;
 
     [Designer]
+    private JTEase m_bgFadeEase = JTEase.Linear;
+
+    [Designer]
     private float m_moveDuration = 0.5f;
+
+    [Designer]
+    private JTEase m_moveEase = JTEase.Linear;
 
     [Designer]
     private float m_multiplierTextScaleTarget = 1.1f;
@@ -44,7 +59,13 @@ public sealed partial class AnimatedAttackButton
     private float m_multiplierTextScaleDuration = 0.1f;
 
     [Designer]
+    private JTEase m_multiplierTextScaleEase = JTEase.Linear;
+
+    [Designer]
     private float m_rewardCollectScaleDuration = 0.45f;
+
+    [Designer]
+    private JTEase m_rewardCollectScaleEase = JTEase.OutBack;
 
     [Designer]
     private float m_rewardCollectMoveStartDelay = 0.3f;
@@ -55,12 +76,17 @@ public sealed partial class AnimatedAttackButton
     [Designer]
     private float m_rewardCollectFadeDuration = 0.4f;
 
+    [Designer]
+    private JTEase m_rewardCollectFadeEase = JTEase.Linear;
+
     private enum Motion
     {
         Turn,
         Scale,
         BgFade,
         RewardFade,
+        IconFade,
+        Move,
         TextPop,
         IconPop,
         Resize,
@@ -78,10 +104,14 @@ public sealed partial class AnimatedAttackButton
     {
         Stop(Motion.Scale);
         m_scaleParent.LocalScale = isInstant ? Vector3.One : Vector3.Zero;
-        return isInstant ? default : Run(Motion.Scale, m_scaleParent.JTScale(Vector3.One, m_scaleInDuration, JTEase.OutBack));
+        return isInstant ? default : Run(Motion.Scale, m_scaleParent.JTScale(Vector3.One, m_scaleInDuration, m_scaleInEase));
     }
 
     public TweenHandle ScaleOut(float delay) => Shrink(m_scaleParent, delay);
+
+    public async Promise ScaleInAsync() => await ScaleIn(isInstant: false);
+
+    public async Promise ScaleOutAsync(float delay) => await ScaleOut(delay);
 
     public TweenHandle ScaleOutSelf(float delay) => Shrink(Transform, delay);
 
@@ -92,7 +122,7 @@ public sealed partial class AnimatedAttackButton
         if (isInstant)
             Transform.LocalRotation = rotation;
         else
-            await Run(Motion.Turn, Transform.JTLocalRotate(rotation, m_rotationDuration));
+            await Run(Motion.Turn, Transform.JTLocalRotate(rotation, m_rotationDuration, m_rotationEase));
         ShowUpperFace();
     }
 
@@ -106,12 +136,35 @@ public sealed partial class AnimatedAttackButton
     public Promise FadeRewardOut(bool startFromOne, bool isInstant) =>
         Fade(Motion.RewardFade, m_rewardCanvasGroup, 0f, startFromOne, isInstant ? 0f : m_rewardCollectFadeDuration);
 
+    public void FadeIconIn(bool isInstant) => FadeIcon(Color.White, isInstant);
+
+    public void FadeIconOut(bool isInstant) => FadeIcon(Color.Clear, isInstant);
+
+    public async Promise MoveToCenter() => await Run(Motion.Move, SceneObject.RectTransform.JTAnchoredPos(Vector2.Zero, m_moveDuration, m_moveEase));
+
+    public async Promise MoveTo(Vector3 position) => await Run(Motion.Move, Transform.JTMove(position, m_moveDuration, m_moveEase));
+
+    public void SetPosition(Vector3 position)
+    {
+        Stop(Motion.Move);
+        Transform.Position = position;
+    }
+
     public Promise ScaleUpAttackButtonVisual(bool isInstant) => Resize(LargeTarget, isInstant);
 
     public Promise ScaleDownAttackButtonVisual(bool isInstant) => Resize(SmallTarget, isInstant);
 
     /// <summary>The icon pops, and changes at the peak.</summary>
     public Promise PlayRewardScale(Sprite icon) => Pop(Motion.IconPop, m_rewardIconImage.Transform, () => m_rewardIconImage.Sprite = icon);
+
+    public async Promise UpdateChestVisuals(int multiplier, bool isInstant)
+    {
+        Sprite chest = AttackUIManager.GetChestSprite(multiplier - 1);
+        if (isInstant)
+            m_rewardIconImage.Sprite = chest;
+        else
+            await PlayRewardScale(chest);
+    }
 
     public Promise ScaleMultiplierText(int rewardAmount, int multiplier, RewardType rewardType)
     {
@@ -123,10 +176,10 @@ public sealed partial class AnimatedAttackButton
     public async Promise PlayMoveAndFadeAnimation()
     {
         FadeRewardIn(startFromZero: false, isInstant: true).Forget();
-        Transform.JTScale(new Vector3(1.1f), m_rewardCollectScaleDuration, JTEase.OutBack);
+        Transform.JTScale(new Vector3(1.1f), m_rewardCollectScaleDuration, m_rewardCollectScaleEase);
         await Promise.Wait(m_rewardCollectMoveStartDelay);
         RectTransform rect = SceneObject.RectTransform;
-        rect.JTAnchoredPosY(rect.AnchoredPosition.Y + m_yMoveDistance, m_moveDuration);
+        rect.JTAnchoredPosY(rect.AnchoredPosition.Y + m_yMoveDistance, m_moveDuration, m_moveEase);
         await FadeRewardOut(startFromOne: false, isInstant: false);
         ScaleOut(0f);
     }
@@ -136,6 +189,7 @@ public sealed partial class AnimatedAttackButton
         foreach (TweenHandle tween in m_tweens.Values)
             tween.Kill();
         m_tweens.Clear();
+        FadeIconIn(isInstant: true);
         Transform.LocalScale = m_scaleParent.LocalScale = m_rewardIconImage.Transform.LocalScale = m_rewardAmountText.Transform.LocalScale = Vector3.One;
         Transform.LocalRotation = Quaternion.Identity;
         m_bgCanvasGroup.Alpha = m_rewardCanvasGroup.Alpha = 1f;
@@ -152,7 +206,7 @@ public sealed partial class AnimatedAttackButton
     }
 
     private TweenHandle Shrink(Transform part, float delay) =>
-        Run(Motion.Scale, part.JTScale(Vector3.Zero, m_scaleOutDuration, JTEase.InBack).SetDelay(delay));
+        Run(Motion.Scale, part.JTScale(Vector3.Zero, m_scaleOutDuration, m_scaleOutEase).SetDelay(delay));
 
     private async Promise Fade(Motion motion, CanvasGroup group, float alpha, bool fromOpposite, float seconds)
     {
@@ -160,9 +214,18 @@ public sealed partial class AnimatedAttackButton
         if (fromOpposite)
             group.Alpha = 1f - alpha;
         if (seconds > 0f)
-            await Run(motion, group.JTAlpha(alpha, seconds));
+            await Run(motion, group.JTAlpha(alpha, seconds, motion == Motion.BgFade ? m_bgFadeEase : m_rewardCollectFadeEase));
         else
             group.Alpha = alpha;
+    }
+
+    private void FadeIcon(Color color, bool isInstant)
+    {
+        Stop(Motion.IconFade);
+        if (isInstant)
+            m_rewardIconImage.Color = color;
+        else
+            Run(Motion.IconFade, m_rewardIconImage.JTAlpha(color.A, m_bgFadeDuration, m_bgFadeEase));
     }
 
     private async Promise Resize(float size, bool isInstant)
@@ -171,14 +234,14 @@ public sealed partial class AnimatedAttackButton
         if (isInstant)
             m_attackButtonVisual.RectTransform.SizeDelta = new Vector2(size);
         else
-            await Run(Motion.Resize, m_attackButtonVisual.RectTransform.JTSizeDelta(new Vector2(size), m_bgFadeDuration));
+            await Run(Motion.Resize, m_attackButtonVisual.RectTransform.JTSizeDelta(new Vector2(size), m_bgFadeDuration, m_bgFadeEase));
     }
 
     private async Promise Pop(Motion motion, Transform part, Action atPeak)
     {
-        await Run(motion, part.JTScale(new Vector3(m_multiplierTextScaleTarget), m_multiplierTextScaleDuration));
+        await Run(motion, part.JTScale(new Vector3(m_multiplierTextScaleTarget), m_multiplierTextScaleDuration, m_multiplierTextScaleEase));
         atPeak();
-        await Run(motion, part.JTScale(Vector3.One, m_multiplierTextScaleDuration));
+        await Run(motion, part.JTScale(Vector3.One, m_multiplierTextScaleDuration, m_multiplierTextScaleEase));
     }
 
     private void Stop(Motion motion) => m_tweens.GetValueOrDefault(motion).Kill();

@@ -136,7 +136,7 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
         if (IsShieldNoTutorial || !SceneObject.ActiveSelf)
             return;
         if (m_rewards.CategoryType == RewardCategoryType.Chest)
-            PlayRewardScale(AttackUIManager.GetChestSprite(evt.Multiplier - 1)).Forget();
+            UpdateChestVisuals(evt.Multiplier, isInstant: false).Forget();
         else if (m_rewards.Rewards is [Reward reward, ..])
             ScaleMultiplierText(reward.Amount * evt.Multiplier, evt.Multiplier, reward.Type).Forget();
     }

@@ -13,6 +13,7 @@ public static class AttackScreens
     {
         AttackUIManager.Add(parent);
         NextOpponentsView.Add(parent);
+        ProgressAttackFailedView.Add(parent);
         AttackLoadingScreen.Add(parent);
         NoAttacksPopup.Add(parent);
         ReceivedAttacksView.Add(parent);

@@ -55,6 +55,9 @@ public sealed partial class AttackUIManager : Component,
     [Designer]
     private float m_multiplierScaleDuration = 0.1f;
 
+    [Designer]
+    private JTEase m_multiplierScaleEase = JTEase.Linear;
+
     private TweenHandle m_allWinsTween;
     private int m_labelShowing;
 
@@ -162,6 +165,13 @@ public sealed partial class AttackUIManager : Component,
         await m_attackButtonAnimation.CurrentTween;
     }
 
+    /// <summary>Takes its time even if somebody sends the button away meanwhile.</summary>
+    public Promise ShowAttackButtonTimed()
+    {
+        m_attackButtonAnimation.AnimateIn();
+        return Promise.Wait(m_attackButtonAnimation.GetInDuration());
+    }
+
     public void BringOpponentInfoViewToFront() => m_opponentInfoViewCanvas.OverridesSorting = true;
 
     public void SendOpponentInfoViewToBack() => m_opponentInfoViewCanvas.OverridesSorting = false;
@@ -198,7 +208,7 @@ public sealed partial class AttackUIManager : Component,
         {
             AnimatedAttackButton card = m_spareCards.Count > 0 ? m_spareCards.Pop() : AnimatedAttackButton.Add(m_contentRoot);
             card.SceneObject.SetActive(true);
-            card.Transform.Position = AttackScreens.Over(building.DemolishButtonPositionIndicator);
+            card.SetPosition(AttackScreens.Over(building.DemolishButtonPositionIndicator));
             card.SetBuilding(building);
             card.SetTutorialActive(IMetaTutorials.IsAnyActive);
             lastShown = card.Show();
@@ -269,7 +279,7 @@ public sealed partial class AttackUIManager : Component,
     private TweenHandle ScaleMultiplierLabel(float scale)
     {
         m_allWinsTween.Kill();
-        return m_allWinsTween = m_allWinsContainer.JTScale(new Vector3(scale), m_multiplierScaleDuration);
+        return m_allWinsTween = m_allWinsContainer.JTScale(new Vector3(scale), m_multiplierScaleDuration, m_multiplierScaleEase);
     }
 
     private void SetMultiplierLabel(int multiplier) =>

@@ -43,16 +43,34 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     private float m_fullTextScaleUpDuration = 0.3f;
 
     [Designer]
+    private JTEase m_fullTextScaleUpEase = JTEase.OutBack;
+
+    [Designer]
     private float m_fullTextScaleDownDuration = 0.2f;
 
     [Designer]
-    private float m_colorChangeDuration = 0.2f;
+    private JTEase m_fullTextScaleDownEase = JTEase.InBack;
+
+    [Designer]
+    private float m_scaleUpColorChangeDuration = 0.2f;
+
+    [Designer]
+    private JTEase m_scaleUpColorChangeEase = JTEase.InQuad;
+
+    [Designer]
+    private float m_scaleDownColorChangeDuration = 0.2f;
+
+    [Designer]
+    private JTEase m_scaleDownColorChangeEase = JTEase.InQuad;
 
     [Designer]
     private float m_fullTextBreathScale = 1.1f;
 
     [Designer]
     private float m_fullTextBreathScaleDuration = 0.2f;
+
+    [Designer]
+    private JTEase m_fullTextBreathScaleEase = JTEase.Linear;
 
     [Designer]
     private Color m_fullTextColor = Color.FromHex("#ffe27a");
@@ -158,8 +176,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         if (HasMeter)
             return;
         ResetTextBreathAnimation();
-        Tint(m_fullTextColor, m_breatheOutlineColor, m_fullTextBreathScaleDuration, JTEase.Linear);
-        m_breath.Add(m_countText.Transform.JTScale(new Vector3(m_fullTextBreathScale), m_fullTextBreathScaleDuration));
+        Tint(m_fullTextColor, m_breatheOutlineColor, m_fullTextBreathScaleDuration, m_fullTextBreathScaleEase);
+        m_breath.Add(m_countText.Transform.JTScale(new Vector3(m_fullTextBreathScale), m_fullTextBreathScaleDuration, m_fullTextBreathScaleEase));
         m_breath.ForEach(tween => tween.SetLoops(TweenLoopType.Yoyo, -1));
     }
 
@@ -176,11 +194,11 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         if (HasMeter)
             return;
         KillBreath();
-        Tint(m_fullTextColor, m_breatheOutlineColor, m_colorChangeDuration, JTEase.InQuad);
-        await m_countText.Transform.JTScale(new Vector3(m_fullTextScaleUpTarget), m_fullTextScaleUpDuration, JTEase.OutBack);
+        Tint(m_fullTextColor, m_breatheOutlineColor, m_scaleUpColorChangeDuration, m_scaleUpColorChangeEase);
+        await m_countText.Transform.JTScale(new Vector3(m_fullTextScaleUpTarget), m_fullTextScaleUpDuration, m_fullTextScaleUpEase);
         KillBreath();
-        Tint(Color.White, m_defaultOutlineColor, m_colorChangeDuration, JTEase.InQuad);
-        await m_countText.Transform.JTScale(Vector3.One, m_fullTextScaleDownDuration, JTEase.InBack);
+        Tint(Color.White, m_defaultOutlineColor, m_scaleDownColorChangeDuration, m_scaleDownColorChangeEase);
+        await m_countText.Transform.JTScale(Vector3.One, m_fullTextScaleDownDuration, m_fullTextScaleDownEase);
         PlayTextBreathAnimation();
     }
 

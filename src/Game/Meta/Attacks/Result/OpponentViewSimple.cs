@@ -19,6 +19,9 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
     private UiText m_ppUserNameText = null!;
     private UiText m_dayInfoText = null!;
 
+    /// <summary>They stand for the name and the initial of somebody who has none.</summary>
+    private UiImage[] m_globes = [];
+
     public Button RevengeButton => HighlightableButton.Button;
 
     public HighlightableButton HighlightableButton { get; private set; } = null!;
@@ -48,8 +51,9 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         bool isRandom = OpponentId == AttackDataManager.RandomOpponentId;
         if (!isRandom)
         {
-            m_ppUserNameText.Text = GetInitial(data.UserName);
-            m_userNameText.Text = string.IsNullOrWhiteSpace(data.UserName) ? m_ppUserNameText.Text : data.UserName;
+            bool hasName = !string.IsNullOrWhiteSpace(data.UserName);
+            (m_userNameText.Text, m_ppUserNameText.Text) = hasName ? (data.UserName, GetInitial(data.UserName)) : ("", "");
+            ShowGlobes(!hasName);
             m_dayInfoText.Text = GetDayInfo(TimeSpan.FromMilliseconds(TimeUtility.UnixMilliseconds - data.CreationDateMs));
         }
 
@@ -73,10 +77,13 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         UiText initial = border.Transform.AddText("?", TextLook.Label, width: 70f);
         UiText name = row.AddText("Random town", TextLook.Heading.Sized(44f), new Vector2(-75f, 24f), 420f);
         UiText age = row.AddText("Try your luck", TextLook.Small, new Vector2(-75f, -24f), 420f);
-        HighlightableButton button = HighlightableButton.Add(row.AddButton(action, Hue.Blue, Kit.SmallButton, new Vector2(285f, 4f)));
-        SceneObject mark = row.AddIcon("ui/check", 90f, new Vector2(285f, 4f)).SceneObject;
+        RectTransform choice = row.AddRect("Choice", new Vector2(285f, 4f), Vector2.Zero);
+        HighlightableButton button = HighlightableButton.Add(choice.AddButton(action, Hue.Blue, Kit.SmallButton));
+        SceneObject mark = choice.AddIcon("ui/check", 90f).SceneObject;
         T view = row.SceneObject.AddComponent<T>(v =>
             (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.HighlightableButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
+        view.m_globes = [border.Transform.AddIcon("attacks/globe", 70f), name.Transform.AddIcon("attacks/globe", 48f)];
+        view.ShowGlobes(false);
         view.RevengeButton.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));
         return view;
     }
@@ -84,4 +91,6 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
     protected override void OnEnabled() => EventManager.Global.AddListener<OpponentSelectionChangedEvent>(this);
 
     protected override void OnDisabled() => EventManager.Global.RemoveListener<OpponentSelectionChangedEvent>(this);
+
+    private void ShowGlobes(bool isShown) => Array.ForEach(m_globes, globe => globe.Enabled = isShown);
 }

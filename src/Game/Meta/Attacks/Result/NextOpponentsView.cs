@@ -14,7 +14,7 @@ namespace Tallbrook.Meta;
 public sealed partial class NextOpponentsView : Component, IEventHandler<AttackSessionCompleteAnimationCompletedEvent>
 {
     private readonly List<OpponentViewSimple> m_opponents = [];
-    private readonly List<SceneObject> m_rewardEntries = [];
+    private readonly List<RewardEntry> m_rewardEntries = [];
 
     [Designer]
     private string m_successAttackText = "Successful!";
@@ -50,7 +50,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
         if (exitsAlone)
             ExitAndClaimAsync().Forget();
         else
-            OpenChoice().Forget();
+            OpenChoice();
     }
 
     public OpponentViewSimple? GetOpponentView(string opponentId) => m_opponents.Find(row => row.OpponentId == opponentId);
@@ -72,9 +72,16 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
         }
 
         SetButtonsInteractable(false);
-        HideAsync().Forget();
-        DI.Resolve<AttackAnimationManager>().LoadAttackScene().Forget();
+        OnAttackButtonClickedAsync().Forget();
     }
+
+    public Promise OnAttackButtonClickedAsync()
+    {
+        HideAsync().Forget();
+        return DI.Resolve<AttackAnimationManager>().LoadAttackScene();
+    }
+
+    public void OnExitAndClaimButtonClicked() => ExitAndClaimAsync().Forget();
 
     public Promise ExitAndClaimAsync()
     {
@@ -93,8 +100,15 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
         IsVisible = false;
         m_opponents.ForEach(row => row.SceneObject.Destroy());
         m_opponents.Clear();
-        m_rewardEntries.ForEach(entry => entry.Destroy());
+        m_rewardEntries.ForEach(entry => entry.SceneObject.Destroy());
         m_rewardEntries.Clear();
+    }
+
+    /// <summary>Lets a tutorial go on once the choice has come in.</summary>
+    public async Promise TryContinueTutorialAsync()
+    {
+        await m_contentAnimation.CurrentTween;
+        IMetaTutorials.Current?.CanSequenceContinue = true;
     }
 
     public void OnEventReceived(ref AttackSessionCompleteAnimationCompletedEvent evt)
@@ -107,8 +121,12 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
     {
         DI.Bind(this);
         EventManager.Global.AddListener<AttackSessionCompleteAnimationCompletedEvent>(this);
+        m_contentAnimation.OnInStarted.Add(OnContentAnimationInStarted);
+        m_contentAnimation.OnInCompleted.Add(() => SetButtonsInteractable(true));
         SceneObject.SetActive(false);
     }
+
+    private static void OnContentAnimationInStarted() => AttackFeedbackManager.Get().FadeInMusic(0f);
 
     private async Promise PlayRewardAnimation(List<Reward> rewards, RewardCategoryType category, bool isFailedAttack)
     {
@@ -129,7 +147,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
     {
         bool hasMeter = AttackDataManager.AttackProgressModeEnabled;
         int multiplier = isFailedAttack || category == RewardCategoryType.Chest ? 1 : AttackManager.Instance.SelectedMultiplier;
-        List<SceneObject> prizes = rewards.ConvertAll(reward => AddEntry(m_prizeRow, reward with { Amount = reward.Amount * multiplier }, 260f, TextLook.Title));
+        List<RewardEntry> prizes = rewards.ConvertAll(reward => AddPrize(reward, multiplier));
         m_multiplierObject.SetActive(!hasMeter && multiplier >= 2);
         m_multiplierText.Text = $"x{multiplier}";
         m_attackInfoText.Text = isFailedAttack ? m_failedAttackText : m_successAttackText;
@@ -147,10 +165,10 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
         }
 
         m_rewardAnimationGroup.SceneObject.SetActive(false);
-        prizes.ForEach(prize => prize.Destroy());
+        prizes.ForEach(prize => prize.SceneObject.Destroy());
     }
 
-    private async Promise OpenChoice()
+    private void OpenChoice()
     {
         foreach (OpponentData opponent in AttackDataManager.Get().GetAttackableOpponents().Values)
         {
@@ -161,9 +179,6 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
         m_randomOpponentView.RefreshVisuals();
         m_rewardAnimation.AnimateIn();
         m_contentAnimation.AnimateIn();
-        AttackFeedbackManager.Get().FadeInMusic(0f);
-        await m_contentAnimation.CurrentTween;
-        SetButtonsInteractable(true);
-        IMetaTutorials.Current?.CanSequenceContinue = true;
+        TryContinueTutorialAsync().Forget();
     }
 }

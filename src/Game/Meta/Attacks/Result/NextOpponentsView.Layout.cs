@@ -2,8 +2,6 @@ using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Async;
-using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -13,7 +11,7 @@ public sealed partial class NextOpponentsView
 {
     private AnimationBase m_bgAnimation = null!;
     private AnimationBase m_rewardAnimation = null!;
-    private AnimationBase m_contentAnimation = null!;
+    private AnchoredPositionAnimation m_contentAnimation = null!;
     private AnimationGroup m_rewardAnimationGroup = null!;
     private CanvasGroup m_buttons = null!;
     private Button m_attackButton = null!;
@@ -33,6 +31,7 @@ public sealed partial class NextOpponentsView
     internal static void Add(Transform parent)
     {
         SceneObject root = parent.AddScreen("NextOpponents", CanvasOrder.Bars + 12, isActive: false).SceneObject;
+        root.AddComponent<AttackResultView>();
         NextOpponentsView view = root.AddComponent<NextOpponentsView>();
         view.m_bgAnimation = AttackScreens.AddFade(root.Transform.AddFill(Kit.Dim));
         view.AddResult();
@@ -41,19 +40,22 @@ public sealed partial class NextOpponentsView
         root.SetActive(true);
     }
 
-    private static SceneObject AddEntry(Transform parent, Reward reward, float size, TextLook look)
-    {
-        string amount = reward.Type is RewardType.Gold or RewardType.Ticket ? $"{reward.Amount}" : reward.GetAmountString();
-        Pill entry = parent.AddReward("ui/coin", amount, size, look: look);
-        if (RewardService.Instance.GetNonRibbonRewardIcon(reward.Type) is { } icon)
-            (entry.Icon.Sprite, entry.Icon.RectTransform.SizeDelta) = (icon, icon.Size * size / Math.Max(icon.Size.X, icon.Size.Y));
-        return entry.Rect.SceneObject;
-    }
-
     private void SetRewardVisuals(List<Reward> rewards)
     {
         float size = Math.Min(150f, 700f / Math.Max(rewards.Count, 1));
-        m_rewardEntries.AddRange(rewards.Select(reward => AddEntry(m_rewardContentParent, reward, size, TextLook.Number)));
+        foreach (Reward reward in rewards)
+        {
+            m_rewardEntries.Add(RewardEntry.Add(m_rewardContentParent, size, TextLook.Number));
+            m_rewardEntries[^1].SetReward(reward, isAnimation: false);
+        }
+    }
+
+    private RewardEntry AddPrize(Reward reward, int multiplier)
+    {
+        RewardEntry prize = RewardEntry.Add(m_prizeRow, 260f, TextLook.Title);
+        prize.HasPlainNumber = true;
+        prize.SetReward(reward with { Amount = reward.Amount * multiplier }, isAnimation: multiplier > 1);
+        return prize;
     }
 
     private void AddResult()
@@ -87,7 +89,7 @@ public sealed partial class NextOpponentsView
         m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
         m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
         ExitButtonHighlightable = HighlightableButton.Add(panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)));
-        ExitButtonHighlightable.Button.Clicked.Add(() => ExitAndClaimAsync().Forget());
+        ExitButtonHighlightable.Button.Clicked.Add(OnExitAndClaimButtonClicked);
         m_attackButton = panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
         m_attackButton.Clicked.Add(OnAttackButtonClicked);
         AttackButtonHighlightable = HighlightableButton.Add(m_attackButton);

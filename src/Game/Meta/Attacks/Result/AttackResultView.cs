@@ -1,0 +1,16 @@
+using System.Diagnostics.CodeAnalysis;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
+
+namespace Tallbrook.Meta;
+
+
+/// <summary>Marks the screen that tells how a hit went, for whoever wants to put something there.</summary>
+public sealed class AttackResultView : Component
+{
+    public static AttackResultView Get() => DI.Resolve<AttackResultView>();
+
+    public static bool TryGet([NotNullWhen(true)] out AttackResultView? view) => DI.TryResolve(out view);
+
+    protected override void OnCreated() => DI.Bind(this);
+}
