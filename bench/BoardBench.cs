@@ -15,7 +15,7 @@ namespace Tallbrook.Bench;
 /// </summary>
 internal sealed class BoardBench : IDisposable
 {
-    private const int FullBoardCells = 81;
+    private const int FullBoardSide = 9;
     private const int FallingColorCount = 3;
     private const double FrameSeconds = 1 / 60.0;
     private const double WarmUpSeconds = 300;
@@ -65,12 +65,14 @@ internal sealed class BoardBench : IDisposable
 
     private static LevelV2 CreateFullBoard()
     {
-        LevelV2 level = MakeEndless(ShippedLevels.All.First(static level => level.Shape!.Count(static cell => cell == LevelShapeEntry.Enabled) == FullBoardCells));
+        LevelV2 level = MakeEndless(ShippedLevels.Get(1));
+        (level.Width, level.Height) = (FullBoardSide, FullBoardSide);
+        level.Shape = [.. Enumerable.Repeat(LevelShapeEntry.Enabled, level.SlotCount)];
         level.Items = [.. Enumerable.Range(0, level.SlotCount).Select(static slot => new LevelItemEntry(0, IsGroup: true, slot, Layer.Default))];
         level.Goals = [new LevelGoalV2(EngineHost.Current.Assets.Get<ItemChain>("items/chains/red").Guid, Count: int.MaxValue / 2, GoalFlags.None)];
         level.TileGroups!.Add(new TileGroup { Items = level.TileGroups[0].Items[..FallingColorCount] });
         SpawnQueueItem endless = new(new Tile(IsGroup: true, level.TileGroups.Count - 1), Count: -1);
-        level.Spawns = [.. level.Spawns!.Select(spawn => spawn.Queue is null ? spawn : new SpawnEntry([endless]))];
+        level.Spawns = [.. Enumerable.Range(0, level.SlotCount).Select(slot => slot < level.SlotCount - level.Width ? default : new SpawnEntry([endless]))];
         return level;
     }
 

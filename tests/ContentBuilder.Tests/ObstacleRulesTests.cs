@@ -29,6 +29,9 @@ public sealed class ObstacleRulesTests : IDisposable
             Item(
                 "dynamite", 15, "Foreground", $"{Static}, DisableMultipleLinkDamage, DisableMultipleBombDamage",
                 $$"""{ "$type": "DynamiteObstacle", "Chains": [{{sticks}}, "chains/pink"] }"""),
+            Item(
+                "igloo", 16, "Default", $"{Static}, DisableMultipleLinkDamage, DisableMultipleBombDamage",
+                """{ "$type": "Igloo", "Range": { "MaxDistance": 1 } }, { "$type": "BasicObstacle" }"""),
             """ "systems/mail": { "$type": "MailBoxComponentManager", "m_goalTargetChainId": { "Value": 105 } }""",
         ];
         m_content.Add("data/items/all.json", $"{{ {string.Join(",\n", items)} }}");
@@ -53,6 +56,14 @@ public sealed class ObstacleRulesTests : IDisposable
 
         var fault = Assert.IsAssignableFrom<ContentException>(Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions));
         Assert.Equal((message, m_content.PathOf("levels/town/mill.txt"), 12), (fault.Message, fault.File, fault.Line));
+    }
+
+    [Fact]
+    public void An_igloo_must_not_reach_a_mailbox()
+    {
+        m_content.Add("levels/town/mill.txt", $"{Head}goal 3 loot\nsymbol M mailbox\nsymbol G igloo\nmap\n . . . .\n G . . .\n . M . .");
+
+        Assert.Equal("Ice under \"mailbox\" could never be broken.", Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions).Message);
     }
 
     /// <summary>With a chain of its own, whose id is 100 higher.</summary>

@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Game.Tests.Board.Specials;
 
@@ -20,6 +21,20 @@ public sealed class SpecialPieceFaultTests
         board.Settle();
 
         Assert.Collection(board.TakeEvents(), e => Assert.Contains("PropellerUsed", e), e => Assert.Contains("PropellerExploded", e));
+    }
+
+    [Fact]
+    public void The_glitter_of_a_new_piece_leaves_it_with_the_level()
+    {
+        using TestBoard board = TestBoard.From("gbry\nrrgr");
+        board.Swipe((2, 1), (2, 0));
+        board.Settle();
+        Transform rocket = board.Session.GraphicManager.GetTransform(board[2, 0]);
+        Transform glitter = Assert.Single(rocket.Children, child => child.SceneObject.Name.StartsWith("created_", StringComparison.Ordinal));
+
+        board.Restart();
+
+        Assert.DoesNotContain(glitter, rocket.Children);
     }
 
     [Fact]

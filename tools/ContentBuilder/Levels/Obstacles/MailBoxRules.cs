@@ -20,6 +20,17 @@ internal sealed class MailBoxRules() : ObstacleRules("MailBox")
         ChainId counted = level.Items.ReadSetting("MailBoxComponentManager", "m_goalTargetChainId");
         if (placed.FirstOrDefault(box => GetGoal(box.Item) != counted) is { } other)
             throw other.Row.Fault($"Mailboxes count their letters by another goal than that of \"{other.Item.Name}\".");
+        if (placed.FirstOrDefault(box => level.Placed.Exists(other => Freezes(other, box.Slot, level.Level.Width))) is { } frozen)
+            throw frozen.Row.Fault($"Ice under \"{frozen.Item.Name}\" could never be broken.");
+    }
+
+    private static bool Freezes(PlacedItem placed, int slot, int width)
+    {
+        if (placed.Item.FindComponent("Igloo") is not { } igloo)
+            return placed.Slot == slot && placed.Item.HasComponent("Ice");
+        int reach = (int)CatalogItem.ReadNumber(igloo.GetProperty("Range"), "MaxDistance", 0f);
+        (int x, int y) = ((slot % width) - (placed.Slot % width), (slot / width) - (placed.Slot / width));
+        return x >= -reach && x < placed.Item.Width + reach && y >= -reach && y < placed.Item.Height + reach;
     }
 
     private ChainId GetGoal(CatalogItem item) => item.ReadNumber(Component, "GoalChain");

@@ -3,6 +3,7 @@ using Tallbrook.Analytics;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -120,6 +121,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             return;
         CurrentSession = null;
         session.Dispose(quit || appQuit);
+        EffectPools.RecallAll();
         foreach (PrefabPool pool in PoolsInScene)
             pool.RecallAllInstances();
         foreach (PrefabPool pool in PoolsInScene)

@@ -15,12 +15,22 @@ public sealed class EffectPools : BoardSceneComponent<EffectPools>
     private const int MaxCapacity = 32;
 
     private readonly Dictionary<ParticleEffect, PoolTemplate> m_templates = [];
+    private readonly List<PrefabPool> m_pools = [];
 
     /// <summary>That of the present board scene, which gets it at the first call.</summary>
     public static EffectPools Current =>
         BoardScene.Container.ResolveOrDefault<EffectPools>() is { } pools && pools.Exists()
             ? pools
             : new SceneObject(nameof(EffectPools)).AddComponent<EffectPools>();
+
+    /// <summary>Takes back all effects, before what they are bound to is destroyed with them.</summary>
+    public static void RecallAll()
+    {
+        if (BoardScene.Container.ResolveOrDefault<EffectPools>() is not { } pools || !pools.Exists())
+            return;
+        foreach (PrefabPool pool in pools.m_pools)
+            pool.RecallAllInstances();
+    }
 
     /// <summary>Makes the objects that will be needed at the same time, so that none is made in the middle of the game.</summary>
     public void Prepare(ParticleEffect? effect, int capacity)
@@ -41,7 +51,7 @@ public sealed class EffectPools : BoardSceneComponent<EffectPools>
         PoolTemplate template = new(effect.Name, AutoReturnAfterMs, root =>
             root.CustomReference = ParticleSystem.Add(root.SceneObject, effect, SortingUtility.BoardEffect));
         m_templates.Add(effect, template);
-        new SceneObject("Pool_" + effect.Name, Transform).AddComponent<PrefabPool>(pool =>
-            (pool.Template, pool.MinCapacity, pool.MaxCapacity) = (template, capacity, MaxCapacity));
+        m_pools.Add(new SceneObject("Pool_" + effect.Name, Transform).AddComponent<PrefabPool>(pool =>
+            (pool.Template, pool.MinCapacity, pool.MaxCapacity) = (template, capacity, MaxCapacity)));
     }
 }
