@@ -34,6 +34,9 @@ public sealed class Canvas : Renderer
     /// <summary>Gives a canvas inside another one its own place in the drawing order; otherwise it is drawn with what surrounds it.</summary>
     public bool OverridesSorting { get; set; }
 
+    /// <summary>Promises that this outermost canvas covers its camera's whole view; those behind it on its sorting layer are then left out.</summary>
+    public bool IsOpaque { get; set; }
+
     public override Bounds LocalBounds => s_everywhere;
 
     /// <summary>The place under the pointer in the canvas that shows the node.</summary>
@@ -102,7 +105,7 @@ public sealed class Canvas : Renderer
             root = node.SceneObject.GetComponent<Canvas>() ?? root;
         }
 
-        if ((root != this && !OverridesSorting) || (root.Camera.Exists() && root.Camera != painter.Camera))
+        if ((root != this && !OverridesSorting) || (root.Camera.Exists() && root.Camera != painter.Camera) || IsCovered(painter.Camera))
             return;
         Collect(SceneObject, painter.Camera, alpha, clip);
         m_paintedFor = painter.Camera;
@@ -139,6 +142,17 @@ public sealed class Canvas : Renderer
         }
 
         return true;
+    }
+
+    private bool IsCovered(Camera camera)
+    {
+        foreach (Canvas other in EngineHost.Current.Ui.Canvases)
+        {
+            if (other is { IsOpaque: true, IsRunning: true } && other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder)
+                return true;
+        }
+
+        return false;
     }
 
     private void Collect(SceneObject node, Camera camera, float alpha, Rect? clip)

@@ -25,6 +25,22 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_behind_an_opaque_canvas_is_drawn()
+    {
+        Canvas cover = m_scene.AddCanvas("cover", order: 5);
+        Canvas above = m_scene.AddCanvas("above", order: 6);
+        foreach (Canvas canvas in (Canvas[])[m_scene.Canvas, cover, above])
+            UiScene.Add<UiImage>(canvas, "picture", Vector2.Zero, new Vector2(50f));
+        cover.IsOpaque = true;
+        m_scene.Host.Step();
+        Assert.Equal([cover, above], m_scene.Host.Host.Ui.VisibleCanvases);
+
+        cover.Enabled = false;
+        m_scene.Host.Step();
+        Assert.Equal([m_scene.Canvas, above], m_scene.Host.Host.Ui.VisibleCanvases);
+    }
+
+    [Fact]
     public void The_pointer_finds_what_is_drawn_on_top()
     {
         UiImage back = UiScene.Add<UiImage>(m_scene.Canvas, "back", Vector2.Zero, new Vector2(400f));
