@@ -145,6 +145,7 @@ public sealed class EngineHost : IDisposable
         Display.Device.Dispose();
         SynchronizationContext.SetSynchronizationContext(null);
         Raise(Ended, static h => h());
+        Platform.Preferences.WaitForDisk();
         s_current = null;
     }
 

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Tallbrook.Engine.Platform;
 
-/// <summary>Small values that stay on this device. Changes reach the file by <see cref="Save"/> only.</summary>
+/// <summary>Small values that stay on this device. Changes reach the file by <see cref="Save"/> or <see cref="SaveInBackground"/> only.</summary>
 public sealed class Preferences
 {
     /// <summary>Name of the file in the data folder.</summary>
@@ -13,6 +13,7 @@ public sealed class Preferences
     private readonly string m_path;
     private readonly Dictionary<string, string> m_values;
     private bool m_isDirty;
+    private Task<bool> m_writing = Task.FromResult(true);
 
     public Preferences(string path)
     {
@@ -51,17 +52,24 @@ public sealed class Preferences
     /// <summary>Writes the file if anything has changed. A failure is logged, and the next call tries again.</summary>
     public void Save()
     {
-        if (!m_isDirty)
+        WaitForDisk();
+        m_isDirty = m_isDirty && !TryWrite(ToJson());
+    }
+
+    /// <summary>Like <see cref="Save"/>, but another thread waits for the disk. The end of the engine waits for that one.</summary>
+    public void SaveInBackground()
+    {
+        if (!m_isDirty && m_writing is not { IsCompleted: true, Result: false })
             return;
-        try
-        {
-            AtomicFile.Write(m_path, ToJson());
-            m_isDirty = false;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(exception);
-        }
+        ReadOnlyMemory<byte> json = ToJson();
+        m_isDirty = false;
+        m_writing = m_writing.ContinueWith(_ => TryWrite(json), TaskScheduler.Default);
+    }
+
+    public void WaitForDisk()
+    {
+        m_isDirty |= !m_writing.Result;
+        m_writing = Task.FromResult(true);
     }
 
     private static Dictionary<string, string> Read(string path)
@@ -94,7 +102,21 @@ public sealed class Preferences
         }
     }
 
-    private ReadOnlySpan<byte> ToJson()
+    private bool TryWrite(ReadOnlyMemory<byte> json)
+    {
+        try
+        {
+            AtomicFile.Write(m_path, json.Span);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(exception);
+            return false;
+        }
+    }
+
+    private ReadOnlyMemory<byte> ToJson()
     {
         ArrayBufferWriter<byte> buffer = new();
         using (Utf8JsonWriter writer = new(buffer, new JsonWriterOptions { Indented = true }))
@@ -105,6 +127,6 @@ public sealed class Preferences
             writer.WriteEndObject();
         }
 
-        return buffer.WrittenSpan;
+        return buffer.WrittenMemory;
     }
 }

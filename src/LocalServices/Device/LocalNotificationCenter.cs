@@ -1,10 +1,12 @@
 using System.Numerics;
+using System.Text;
 using System.Text.Json;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
@@ -35,7 +37,7 @@ public sealed class LocalNotificationCenter(EngineHost host, IPermissions permis
     {
         IsInitialized = true;
         DI.Resolve<IUpdateSubscriptionManager>().Subscribe(this);
-        Attempt(() => m_pending = File.Exists(m_path) ? [.. (JsonSerializer.Deserialize<LocalNotification?[]>(File.ReadAllBytes(m_path)) ?? []).NotNull()] : []);
+        Load();
     }
 
     public void Schedule(LocalNotification notification)
@@ -90,13 +92,14 @@ public sealed class LocalNotificationCenter(EngineHost host, IPermissions permis
         Received?.Invoke(notification);
     }
 
-    private void Save() => Attempt(() => File.WriteAllBytes(m_path, JsonSerializer.SerializeToUtf8Bytes(m_pending)));
+    private void Save() => FileUtility.WriteAllTextAsync(m_path, JsonSerializer.Serialize(m_pending), Encoding.UTF8).Forget();
 
-    private void Attempt(Action step)
+    private void Load()
     {
         try
         {
-            step();
+            if (File.Exists(m_path))
+                m_pending = [.. (JsonSerializer.Deserialize<LocalNotification?[]>(File.ReadAllText(m_path)) ?? []).NotNull()];
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -8,9 +8,16 @@ public sealed class LocalStoreReview : IStoreReview
     /// <summary>What a request ends with, or null.</summary>
     public string? RequestError { get; set; }
 
+    /// <summary>Requests are answered when this ends.</summary>
+    public Task Delay { get; set; } = Task.CompletedTask;
+
     public int LaunchCount { get; private set; }
 
-    public Task<ReviewResult> RequestReviewFlow() => Task.FromResult(new ReviewResult(RequestError is null, RequestError));
+    public async Task<ReviewResult> RequestReviewFlow()
+    {
+        await Delay;
+        return new ReviewResult(RequestError is null, RequestError);
+    }
 
     public Task<ReviewResult> LaunchReviewFlow(object? info)
     {

@@ -24,6 +24,11 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal("Žofie \"Z\"", next.GetString("name"));
         Assert.Equal(3, next.GetInt("name", 3));
 
+        next.SetInt("level", 9);
+        next.SaveInBackground();
+        next.WaitForDisk();
+        Assert.Equal(9, new Preferences(FilePath).GetInt("level"));
+
         next.DeleteAll();
         next.Save();
         Assert.False(new Preferences(FilePath).HasKey("level"));

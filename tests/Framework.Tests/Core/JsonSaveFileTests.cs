@@ -157,6 +157,21 @@ public sealed class JsonSaveFileTests : IDisposable
         Assert.Equal(OldJson, ToJson(Open("closed")));
     }
 
+    [Fact]
+    public void A_save_in_the_background_lets_its_caller_go_and_overtakes_no_later_one()
+    {
+        using ManualResetEventSlim done = new();
+        JsonSaveFile save = Open("slow", new SlowDisk(done));
+        save.WriteInt("gold", 1);
+        save.SaveInBackground();
+        Assert.Equal("", File.ReadAllText(PathOf("slow")));
+        save.WriteInt("gold", 2);
+        done.Set();
+        save.SaveToDisk();
+        save.WaitForDisk();
+        Assert.Equal("""{"gold":"2"}""", File.ReadAllText(PathOf("slow")));
+    }
+
     private static JsonSaveFile Open(string name, SaveFileDisk? disk = null)
     {
         JsonSaveFile save = new(name, disk ?? new SaveFileDisk());
@@ -218,6 +233,15 @@ public sealed class JsonSaveFileTests : IDisposable
     private sealed class BusyDisk(ManualResetEventSlim done) : SaveFileDisk
     {
         public override void Flush(string path) => Assert.True(done.Wait(TimeSpan.FromSeconds(20)));
+    }
+
+    private sealed class SlowDisk(ManualResetEventSlim done) : SaveFileDisk
+    {
+        public override void Replace(string path, ReadOnlySpan<byte> content)
+        {
+            Assert.True(done.Wait(TimeSpan.FromSeconds(20)));
+            base.Replace(path, content);
+        }
     }
 
     private sealed class FullDisk : SaveFileDisk

@@ -1,10 +1,16 @@
 using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Tallbrook.Analytics;
 using Tallbrook.Collector;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Platform;
 using Tallbrook.LocalServices;
+using WebRequest = Tallbrook.Analytics.WebRequest;
 
 namespace Tallbrook.Game.Tests.Analytics;
 
@@ -78,6 +84,38 @@ public sealed class DeliveryTests : IDisposable
         m_host.Headless.Step(150);
         Assert.Empty(Files("Cache"));
         Assert.Equal(["live_ops_event_started"], m_arrived);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 200)]
+    public void A_collector_is_spoken_to_only_if_its_certificate_is_trusted(bool isTrusted, int expectedCode)
+    {
+        using RSA key = RSA.Create(2048);
+        using X509Certificate2 made = new CertificateRequest("CN=127.0.0.1", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(200));
+        // Windows serves only with a key that was imported.
+        using X509Certificate2 certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), null);
+        using TcpListener listener = new(IPAddress.Loopback, 0);
+        listener.Start();
+        using HttpClient trusting = WebRequest.CreateClient(
+            new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, CustomTrustStore = { certificate }, RevocationMode = X509RevocationMode.NoCheck });
+        WebRequest request = WebRequest.PostJson($"https://{listener.LocalEndpoint}/post_event/", "{}");
+        request.Client = isTrusted ? trusting : null;
+        _ = Task.Run(ServeAsync, TestContext.Current.CancellationToken);
+
+        RequestResult? answer = null;
+        request.Send(result => answer = result);
+        m_host.StepUntil(() => answer is not null, frameSeconds: 0);
+        Assert.Equal((isTrusted, expectedCode), (answer!.Value.Success, answer.Value.ResponseCode));
+
+        async Task ServeAsync()
+        {
+            await using SslStream stream = new(new NetworkStream(await listener.AcceptSocketAsync(), ownsSocket: true));
+            await stream.AuthenticateAsServerAsync(certificate);
+            await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
+            await stream.CopyToAsync(Stream.Null);
+        }
     }
 
     private static string[] Files(string folder) => Directory.GetFiles(Path.Combine(AnalyticsManager.Instance.GetRootDirectory(), folder));

@@ -1,6 +1,7 @@
 using Tallbrook.Analytics;
 using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Platform;
+using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.Analytics;
 
@@ -28,6 +29,27 @@ public sealed class MeasuringTests : IDisposable
             return;
         Assert.Equal(["session_start", "norbel_app_open"], m_records.Names.TakeLast(2));
         Assert.Equal(("1", first), (m_records.ParametersOf("session_start")["was_reset"], m_records.ParametersOf("session_start")["prev_session_id"]));
+    }
+
+    [Fact]
+    public void Between_events_a_frame_is_cheap_and_allocates_only_to_note_a_whole_second()
+    {
+        const int Seconds = 20;
+        Variable.Get<StringVariable>("String_CurrentContextName").Value = "board";
+        AnalyticsClock.Instance.StartCustomClock("level");
+        AppPerformanceMonitor.StartMonitoring("level");
+        m_host.Headless.Step(300);
+        FrameCost[] frames = new FrameCost[60 * Seconds];
+        foreach (ref FrameCost frame in frames.AsSpan())
+        {
+            m_host.Headless.Time.Advance(1 / 60.0);
+            frame = FrameCost.OfNext(m_host.Headless.Host);
+        }
+
+        Assert.InRange(frames.Select(frame => frame.Milliseconds).Order().ElementAt(frames.Length / 2), 0, 0.1);
+
+        // Each second two clocks note their time, and the save goes out after each.
+        Assert.InRange(frames.Count(frame => frame.Bytes > 0), 0, 4 * (Seconds + 1));
     }
 
     [Fact]

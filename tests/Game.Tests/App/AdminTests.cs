@@ -48,7 +48,20 @@ public sealed class AdminTests : IDisposable
     public void An_admin_starts_any_level_shapes_its_board_and_ends_it()
     {
         AdminMode.IsEnabled = true;
-        Click("Levels", "Previous", "Play");
+        Click("Levels");
+        LevelExplorationManager levels = Screen.Find<LevelExplorationManager>()[0];
+        (Button Button, string Digits)[] steps =
+        [
+            (levels.UpButtons[0], "111"), (levels.DownButtons[2], "110"), (levels.DownButtons[2], "119"), (levels.NextLevelButton, "120"),
+            (levels.DownButtons[0], "020"), (levels.DownButtons[1], "010"),
+        ];
+        foreach ((Button button, string digits) in steps)
+        {
+            m_player.Press(digits, found => found.Button == button);
+            Assert.Equal(digits, string.Concat(levels.DigitTexts.Select(text => text.Text)));
+        }
+
+        Click("Play");
         m_player.WaitForLevel();
         Assert.Equal((10, GameSessionTriggerType.Admin), (LevelUtility.CurrentLevel, Session.StartTrigger));
 
@@ -78,8 +91,39 @@ public sealed class AdminTests : IDisposable
         m_player.WaitFor("the blast", () => !disco.IsValid);
         m_player.WaitForLevel();
 
+        Variable.Get<BoolVariable>("Bool_ShowLevelDebugButtons").Value = true;
+        m_player.WaitFor("the level's buttons", () => Screen.Buttons.Any(button => button is { Screen: "Admin buttons", Name: "Win" }));
         Click("Options", "Complete Level", "Close");
         m_player.WaitForResult();
+        Assert.Empty(m_player.Faults);
+    }
+
+    [Fact]
+    public void Every_option_can_be_used_in_a_level()
+    {
+        AdminMode.IsEnabled = true;
+        m_player.StartLevel();
+        InGameOptionsTabController tab = Screen.Find<InGameOptionsTabController>()[0];
+        (int moves, int gold) = (Session.MoveCounter.MovesLeft, Variable.GetValue("Int_Gold", 0));
+        Gui rows = tab.Transform.Parent.AddToolRows("One option");
+        rows.SceneObject.SetActive(true);
+
+        // The first would end the level, and the second needs a cloud.
+        foreach (DebugOption option in tab.Options.Where(option => option.Label is not ("Complete Level" or "CopyFcmToken")).OrderBy(option => option.Label == "Fail Level"))
+        {
+            if (option.Label == "Fail Level")
+                Assert.Equal((moves + 1, gold + 1, true), (Session.MoveCounter.MovesLeft, Variable.GetValue("Int_Gold", 0), tab.IsHammerMode));
+            rows.Draw = gui =>
+            {
+                gui.FitToScreen(2f);
+                using Gui.Group window = gui.Window();
+                option.Draw(gui);
+            };
+            m_player.Step(2);
+            Click(Screen.TextsOf("One option").Single(text => text == "+1" || (text.EndsWith(option.Label) && !Screen.TextsOf("One option").Contains("+1"))));
+        }
+
+        Assert.Equal(0, InGameOptionsTabController.MoveCount);
         Assert.Empty(m_player.Faults);
     }
 

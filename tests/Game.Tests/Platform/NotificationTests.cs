@@ -17,13 +17,14 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
     [Fact]
     public void Running_out_of_lives_schedules_a_message_for_when_all_are_back_but_not_twice_a_day()
     {
-        string file;
+        string file = "";
         using (DeviceHost host = new(static _ => Config.Set("Int_CurrentLevel", 16)))
         {
             Assert.Equal([(2, 24 * 60)], Pending(host));
             LivesManager.Instance.SetLivesAdmin(0);
             Assert.Equal([(2, 24 * 60), (1, 150)], Pending(host));
-            file = File.ReadAllText(Path.Combine(host.Headless.Platform.DataFolder, "notifications.json"));
+            string path = Path.Combine(host.Headless.Platform.DataFolder, "notifications.json");
+            host.StepUntil(() => File.Exists(path) && (file = File.ReadAllText(path)).Contains("refilled") && file.EndsWith(']'), frameSeconds: 0);
             LivesManager.Instance.IncreaseLives(1);
             Assert.Equal([(2, 24 * 60)], Pending(host));
         }

@@ -44,6 +44,13 @@ public static class GlobalSave
         CurrentFile.SaveToDisk();
     }
 
+    /// <inheritdoc cref="JsonSaveFile.SaveInBackground"/>
+    public static void SaveInBackground()
+    {
+        EngineHost.Current.Platform.Preferences.SaveInBackground();
+        CurrentFile.SaveInBackground();
+    }
+
     /// <summary>Forgets the player at once; the device's preferences stay.</summary>
     public static void DeleteAll()
     {

@@ -18,7 +18,7 @@ public sealed class GlobalSaveFlushService : Service<GlobalSaveFlushService>
         if (time - m_lastSaveTime < MinFlushIntervalSeconds)
             return;
         m_lastSaveTime = time;
-        GlobalSave.SaveToDisk();
+        GlobalSave.SaveInBackground();
     }
 
     protected override void OnFocus(bool hasFocus)

@@ -131,17 +131,8 @@ public sealed partial class JsonSaveFile : IDisposable
     /// </summary>
     public void SaveToDisk()
     {
-        if (!IsDirty)
+        if (!TryPrepareWrite())
             return;
-        if (!IsOpen)
-        {
-            LogFailure("Failed to save file", new ObjectDisposedException(m_name));
-            return;
-        }
-
-        Saving?.Invoke();
-        WriteJson();
-        IsDirty = false;
         try
         {
             m_location.Write(m_json.WrittenSpan, m_disk, OnSettlingFailed);
@@ -152,6 +143,15 @@ public sealed partial class JsonSaveFile : IDisposable
             LogFailure("Failed to backup file", exception);
             IsDirty = true;
         }
+    }
+
+    /// <summary>For what may as well be lost if the program dies now: no file is touched on this thread.</summary>
+    public void SaveInBackground()
+    {
+        if (!IsDirty || !TryPrepareWrite())
+            return;
+        m_location.WriteLater(m_json.WrittenMemory, m_disk, OnSettlingFailed);
+        m_isMarked = true;
     }
 
     /// <summary>Returns when what was saved would survive the end of the machine. The end of the engine waits for that too.</summary>
@@ -178,6 +178,25 @@ public sealed partial class JsonSaveFile : IDisposable
     {
         Dispose();
         m_location.Delete();
+    }
+
+    /// <returns>Whether there is something new, which then stands in the buffer.</returns>
+    private bool TryPrepareWrite()
+    {
+        if (!m_location.WaitForBackup())
+            IsDirty = true;
+        if (!IsDirty)
+            return false;
+        if (!IsOpen)
+        {
+            LogFailure("Failed to save file", new ObjectDisposedException(m_name));
+            return false;
+        }
+
+        Saving?.Invoke();
+        WriteJson();
+        IsDirty = false;
+        return true;
     }
 
     private void ReadNewest()

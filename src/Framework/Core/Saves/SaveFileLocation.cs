@@ -13,6 +13,7 @@ internal sealed class SaveFileLocation
     /// <summary>Held while the backup comes or goes.</summary>
     private readonly Lock m_lock = new();
     private int m_backupCount;
+    private Task m_writing = Task.CompletedTask;
     private Task m_settling = Task.CompletedTask;
 
     private SaveFileLocation(string pathWithoutExtension)
@@ -53,18 +54,37 @@ internal sealed class SaveFileLocation
         // Windows doesn't replace a file that is open.
         if (OperatingSystem.IsWindows())
             WaitForDisk();
-        lock (m_lock)
-        {
-            disk.Replace(BackupPath, content);
-            m_backupCount++;
-        }
+        SettleLater(ReplaceBackup(content, disk), disk, failed);
+    }
 
-        SettleLater(disk, failed);
+    /// <summary>Does all of <see cref="Write"/> on other threads.</summary>
+    /// <param name="content">Must stay as it is until <see cref="WaitForBackup"/> has returned.</param>
+    public void WriteLater(ReadOnlyMemory<byte> content, SaveFileDisk disk, Action<Exception> failed)
+    {
+        Task before = OperatingSystem.IsWindows() ? m_settling : Task.CompletedTask;
+        Task<int> writing = before.ContinueWith(_ => ReplaceBackup(content.Span, disk), TaskScheduler.Default);
+        m_writing = writing;
+        m_settling = Task.WhenAll(m_settling, writing).ContinueWith(both =>
+        {
+            if (both.Exception is { } exception)
+                failed(exception.InnerException!);
+            else
+                Settle(writing.Result, disk, failed);
+        }, TaskScheduler.Default);
+    }
+
+    /// <returns>Whether what <see cref="WriteLater"/> was last given has reached the backup.</returns>
+    public bool WaitForBackup()
+    {
+        (Task writing, m_writing) = (m_writing, Task.CompletedTask);
+        writing.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        return writing.IsCompletedSuccessfully;
     }
 
     /// <summary>What this run wrote and the main file doesn't have yet.</summary>
     public byte[]? ReadUnsettled()
     {
+        WaitForBackup();
         lock (m_lock)
             return !m_settling.IsCompleted && File.Exists(BackupPath) ? File.ReadAllBytes(BackupPath) : null;
     }
@@ -95,12 +115,19 @@ internal sealed class SaveFileLocation
 
     public void WaitForDisk() => m_settling.Wait();
 
-    /// <summary>Disks take their time, and a frame has none.</summary>
-    private void SettleLater(SaveFileDisk disk, Action<Exception> failed)
+    /// <returns>The number of the new backup.</returns>
+    private int ReplaceBackup(ReadOnlySpan<byte> content, SaveFileDisk disk)
     {
-        int backup = m_backupCount;
-        m_settling = m_settling.ContinueWith(_ => Settle(backup, disk, failed), TaskScheduler.Default);
+        lock (m_lock)
+        {
+            disk.Replace(BackupPath, content);
+            return ++m_backupCount;
+        }
     }
+
+    /// <summary>Disks take their time, and a frame has none.</summary>
+    private void SettleLater(int backup, SaveFileDisk disk, Action<Exception> failed) =>
+        m_settling = m_settling.ContinueWith(_ => Settle(backup, disk, failed), TaskScheduler.Default);
 
     /// <summary>Lets the backup take the file's place, unless a newer one has come.</summary>
     private void Settle(int backup, SaveFileDisk disk, Action<Exception> failed)

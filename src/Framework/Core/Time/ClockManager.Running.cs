@@ -69,7 +69,7 @@ public sealed partial class ClockManager
         if (m_saveDirty)
         {
             m_saveDirty = false;
-            GlobalSave.SaveToDisk();
+            GlobalSave.SaveInBackground();
         }
     }
 

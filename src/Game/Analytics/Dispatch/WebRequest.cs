@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -17,14 +18,15 @@ public sealed class WebRequest : IDisposable
 {
     private const int LongestAnswerBytes = 1 << 20;
 
-    /// <summary>Follows no redirection, which would carry the headers elsewhere.</summary>
-    private static readonly Lazy<HttpClient> s_client = new(static () =>
-        new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = TimeSpan.FromSeconds(60), MaxResponseContentBufferSize = LongestAnswerBytes });
+    private static readonly Lazy<HttpClient> s_client = new(static () => CreateClient());
 
     private WebRequest(HttpRequestMessage request) => Request = request;
 
     /// <summary>Null once it is disposed.</summary>
     public HttpRequestMessage? Request { get; private set; }
+
+    /// <summary>Takes the place of the client that all requests share.</summary>
+    internal HttpClient? Client { get; set; }
 
     public static WebRequest PostJson(string url, string json)
     {
@@ -54,7 +56,7 @@ public sealed class WebRequest : IDisposable
             return new RequestResult(0, "", "Only https may leave the machine.");
         try
         {
-            using HttpResponseMessage response = await s_client.Value.SendAsync(Request, cancellation).ConfigureAwait(false);
+            using HttpResponseMessage response = await (Client ?? s_client.Value).SendAsync(Request, cancellation).ConfigureAwait(false);
             string text = Encoding.UTF8.GetString(await response.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false));
             return new RequestResult((long)response.StatusCode, text, response.IsSuccessStatusCode ? "" : $"HTTP {(int)response.StatusCode} {response.ReasonPhrase}");
         }
@@ -76,6 +78,15 @@ public sealed class WebRequest : IDisposable
             Log.Exception(new InvalidOperationException("WebRequest dispose failed", exception));
         }
     }
+
+    /// <summary>Follows no redirection, which would carry the headers elsewhere.</summary>
+    /// <param name="trust">Without it, certificates are checked against the system's roots.</param>
+    internal static HttpClient CreateClient(X509ChainPolicy? trust = null) =>
+        new(new SocketsHttpHandler { AllowAutoRedirect = false, SslOptions = { CertificateChainPolicy = trust } })
+        {
+            Timeout = TimeSpan.FromSeconds(60),
+            MaxResponseContentBufferSize = LongestAnswerBytes,
+        };
 
     private async Promise ReportAsync(Action<RequestResult>? onResult)
     {

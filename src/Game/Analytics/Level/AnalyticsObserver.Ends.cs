@@ -109,6 +109,6 @@ public sealed partial class AnalyticsObserver :
         if (moveUsage < SkilledMoveUsage || combosPerMove > SkilledCombosPerMove)
             NorbelAnalytics.SendEvent(new HighSkillUserAnalyticsEvent(moveUsage, combosPerMove), save: true);
         Config.Set(HighSkillCheckedKey, true);
-        GlobalSave.SaveToDisk();
+        GlobalSave.SaveInBackground();
     }
 }

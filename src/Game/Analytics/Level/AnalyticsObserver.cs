@@ -62,7 +62,7 @@ public sealed partial class AnalyticsObserver :
         set
         {
             EngineHost.Current.Platform.Preferences.SetInt(LevelTrialKey, value);
-            EngineHost.Current.Platform.Preferences.Save();
+            EngineHost.Current.Platform.Preferences.SaveInBackground();
         }
     }
 

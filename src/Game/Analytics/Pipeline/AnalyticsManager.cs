@@ -15,7 +15,7 @@ namespace Tallbrook.Analytics;
 public sealed class AnalyticsManagerHelperBehaviour : Component;
 
 /// <summary>Stamps events, writes their records and hands them to the dispatcher and to the outside services.</summary>
-public sealed partial class AnalyticsManager : Service<AnalyticsManager>
+public sealed partial class AnalyticsManager : Service<AnalyticsManager>, IEventHandler<LocalABTestAssignedEvent>
 {
     public const string CacheFileExtension = ".txt";
     public const string CacheFileExtensionRegex = "*.txt";
@@ -33,6 +33,9 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
 
     /// <summary>Where records are posted. Empty while no collector is set.</summary>
     public static string RemoteURL => Instance.CollectorHost.Length == 0 ? "" : Instance.CollectorHost.TrimEnd('/') + "/post_event/";
+
+    /// <summary>First, to hear of the groups that are drawn while the services are created.</summary>
+    public override int ExecutionOrder => -20;
 
     /// <summary>Scheme, name and port of the collector.</summary>
     public string CollectorHost
@@ -104,6 +107,9 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
         }
     }
 
+    public void OnEventReceived(ref LocalABTestAssignedEvent evt) =>
+        NorbelAnalytics.SendEvent(new ABTestInfoAnalyticsEvent(new ABTestInfo(evt.TestName, evt.VariantName), isLocal: true), save: true);
+
     internal void UseDispatcher(EventDispatcher dispatcher) => m_dispatcher = dispatcher;
 
     protected override void OnCreate()
@@ -114,6 +120,7 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
         SetUpCloudAnalytics();
         Initialize();
         AnalyticsClock.Add();
+        EventManager.AddListener<LocalABTestAssignedEvent>(this);
     }
 
     protected override void OnLateCreate()
@@ -202,9 +209,19 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>
 
     private EventDispatcher CreateDispatcher()
     {
-        if (NorbelVibration.IsIOS())
-            return new IOSEventDispatcher(this);
-        Log.Message("AnalyticsManager: Using AndroidEventDispatcher for event dispatching.");
-        return new AndroidEventDispatcher(this);
+        string platform = NorbelVibration.IsIOS() ? "iOS" : CommonAnalyticsValues.Platform;
+        switch (platform)
+        {
+            case "Android":
+                Log.Message("AnalyticsManager: Using AndroidEventDispatcher for event dispatching.");
+                return new AndroidEventDispatcher(this);
+            case "iOS":
+                return new IOSEventDispatcher(this);
+            case not CommonAnalyticsValues.EditorPlatform:
+                Report($"Unsupported platform {platform}. Using UnityEventDispatcher.");
+                break;
+        }
+
+        return new UnityEventDispatcher(this);
     }
 }

@@ -23,6 +23,13 @@ public sealed class SessionStartAnalyticsEvent : RichAnalyticsEvent<SessionStart
 /// <summary>The game still runs.</summary>
 public sealed class SessionPingAnalyticsEvent : AnalyticsEvent<SessionPingAnalyticsEvent>
 {
+    private static readonly ParameterTable<SessionPingAnalyticsEvent> s_parameters = new()
+    {
+        { "levels_completed", e => e.levels_completed }, { "meta_tasks_completed", e => e.meta_tasks_completed },
+        { "duration_in_meta", e => e.duration_in_meta }, { "duration_in_level", e => e.duration_in_level },
+        { "duration_in_store", e => e.duration_in_store }, { "duration", e => e.duration },
+    };
+
     public int levels_completed = -1;
     public int meta_tasks_completed;
     public int level;
@@ -39,12 +46,7 @@ public sealed class SessionPingAnalyticsEvent : AnalyticsEvent<SessionPingAnalyt
 
     public override int AndroidDispatchChannel => AndroidEventDispatcher.CustomChannel5;
 
-    protected override ParameterTable<SessionPingAnalyticsEvent> Parameters => field ??= new()
-    {
-        { "levels_completed", e => e.levels_completed }, { "meta_tasks_completed", e => e.meta_tasks_completed },
-        { "duration_in_meta", e => e.duration_in_meta }, { "duration_in_level", e => e.duration_in_level },
-        { "duration_in_store", e => e.duration_in_store }, { "duration", e => e.duration },
-    };
+    protected override ParameterTable<SessionPingAnalyticsEvent> Parameters => s_parameters;
 }
 
 /// <summary>The player is back after a long time.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Ui;
 
 namespace Tallbrook.App.Admin;
@@ -18,12 +19,16 @@ public static class AdminTools
         tools.AddComponent<MainAdminPanelActivator>(activator => activator.Button = AddButton(buttons, "Admin", 0));
         tools.AddComponent<MainAdminPanel>(panel => panel.Rows = parent.AddToolRows("Admin panel"));
         tools.AddComponent<DebugPanel>(panel => (panel.Trigger, panel.Rows) = (AddButton(buttons, "Options", 1), parent.AddToolRows("Debug options")));
-        LevelExplorationManager levels = tools.AddComponent<LevelExplorationManager>(manager =>
-            (manager.PanelTogglerButton, manager.Panel) = (AddButton(buttons, "Levels", 2), parent.AddToolRows("Level exploration")));
+        LevelExplorationManager levels = LevelExplorationManager.Add(tools, AddButton(buttons, "Levels", 2));
+        Button[] shortcuts = [AddButton(buttons, "Win", 3), AddButton(buttons, "Lose", 4)];
+        shortcuts[0].Clicked.Add(InGameOptionsTabController.CompleteLevel);
+        shortcuts[1].Clicked.Add(InGameOptionsTabController.FailLevel);
+        LevelDebugButtons levelButtons = tools.AddComponent<LevelDebugButtons>(shown => shown.Buttons = shortcuts);
         tools.AddComponent<AdminModeCallback>(callback =>
         {
             callback.OnModified += levels.PanelTogglerButton.SceneObject.SetActive;
-            callback.OnFalse += () => levels.Panel.SceneObject.SetActive(false);
+            callback.OnModified += isOn => levelButtons.Enabled = isOn;
+            callback.OnFalse += () => levels.Panel.SetActive(false);
         });
         AdminContentPopup.Add(parent);
     }

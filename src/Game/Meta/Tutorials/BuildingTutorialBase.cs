@@ -59,7 +59,7 @@ public abstract class BuildingTutorialBase : DataAsset
     {
         string name = GetTutorialName();
         if (SendStartEvent)
-            NorbelAnalytics.SendEvent(new TutorialStartAnalyticsEvent { tutorial_id = name, tutorial_name = name, level = Level });
+            NorbelAnalytics.SendEvent(new TutorialStartAnalyticsEvent { tutorial_id = name, tutorial_name = name, level = Level }, save: true);
         m_currentStep = StartStep;
         SendStepEvent();
         IsPlaying = true;
@@ -70,7 +70,7 @@ public abstract class BuildingTutorialBase : DataAsset
     public void SendStepEvent()
     {
         (string name, int step) = (GetTutorialName(), m_currentStep++);
-        NorbelAnalytics.SendEvent(new TutorialStepAnalyticsEvent { tutorial_id = name, tutorial_name = name, level = Level, step = step, tutorial_step_name = $"{step}" });
+        NorbelAnalytics.SendEvent(new TutorialStepAnalyticsEvent { tutorial_id = name, tutorial_name = name, level = Level, step = step, tutorial_step_name = $"{step}" }, save: true);
     }
 
     public virtual IEnumerator BeginTutorialAsync()
@@ -83,7 +83,7 @@ public abstract class BuildingTutorialBase : DataAsset
         Manager.IsTutorialActive = false;
         SetTutorialPlayed();
         if (sendEvent)
-            NorbelAnalytics.SendEvent(new TutorialEndAnalyticsEvent { tutorial_id = GetTutorialName(), tutorial_name = GetTutorialName(), level = Level });
+            NorbelAnalytics.SendEvent(new TutorialEndAnalyticsEvent { tutorial_id = GetTutorialName(), tutorial_name = GetTutorialName(), level = Level }, save: true);
     }
 
     public virtual bool CanStartTutorial() => !IsTutorialPlayed() && IsTutorialLevel();

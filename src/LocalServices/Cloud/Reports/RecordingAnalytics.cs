@@ -11,6 +11,8 @@ public sealed class RecordingAnalytics : ICloudAnalytics
 
     public string? UserId { get; private set; }
 
+    public Dictionary<string, string> UserProperties { get; } = [];
+
     public void SetCollectionEnabled(bool isEnabled) => m_isCollecting = isEnabled;
 
     public void SetSessionTimeout(TimeSpan timeout)
@@ -20,6 +22,8 @@ public sealed class RecordingAnalytics : ICloudAnalytics
     public void SetConsent(bool analyticsStorage, bool adStorage) => m_isCollecting &= analyticsStorage;
 
     public void SetUserId(string? userId) => UserId = userId;
+
+    public void SetUserProperty(string name, string value) => UserProperties[name] = value;
 
     public Task<string?> GetInstanceIdAsync() => Task.FromResult<string?>(LocalCloud.NewId(32));
 

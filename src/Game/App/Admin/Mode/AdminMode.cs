@@ -30,6 +30,8 @@ public static class AdminMode
             {
                 StaticLifetimeUtility.RegisterDisposeCallback(static () => s_isEnabled = false);
                 Config.Set("AdminModeEnabledAtLeastOnce", true);
+                if (DI.TryResolve<ICloudAnalytics>(out ICloudAnalytics? analytics))
+                    analytics.SetUserProperty("admin", "true");
                 DebugPanel.Instance?.Initialize();
             }
 

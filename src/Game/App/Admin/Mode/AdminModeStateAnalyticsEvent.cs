@@ -4,11 +4,15 @@ namespace Tallbrook.App.Admin;
 
 public sealed class AdminModeStateAnalyticsEvent : AnalyticsEvent<AdminModeStateAnalyticsEvent>
 {
-    private static readonly ParameterTable<AdminModeStateAnalyticsEvent> s_parameters = new() { { "enabled", e => e.enabled } };
-
     public int enabled;
 
     public override string event_name => "admin_mode";
 
-    protected override ParameterTable<AdminModeStateAnalyticsEvent> Parameters => s_parameters;
+    public override void PrepareForMetaWrite()
+    {
+        base.PrepareForMetaWrite();
+        enabled = 1;
+    }
+
+    protected override void WriteAdditionalParametersTo(JsonWriter writer) => writer.WriteKeyValue("enabled", enabled);
 }

@@ -25,7 +25,7 @@ public sealed partial class InGameOptionsTabController : Component
         DebugOption.Method("Reset Zivavav Progress", "Zivavav", -1, static () => CollectingEvent?.ResetZivavavProgress()),
         DebugOption.Method("Delete All Zivavav Data", "Zivavav", -1, static () => CollectingEvent?.DeleteAllZivavavData()),
         .. Variables(null, "Bool_ShowLevelDebugButtons"),
-        DebugOption.Method("Complete Level", "Game", 0, static () => GameSession.Current?.WinConditionManager.SetAllConditionsSatisfied()),
+        DebugOption.Method("Complete Level", "Game", 0, CompleteLevel),
         DebugOption.Method("Attack Player", "Meta", 0, AttackPlayer),
         DebugOption.Method("Reset All Progress", "Meta", 0, ResetAllProgress),
         DebugOption.Method("Sign Out", "Auth", 0, SignOut),
@@ -71,6 +71,14 @@ public sealed partial class InGameOptionsTabController : Component
 
     public static void ShowBoosterPlacementMenu() => AllowBoosterMenu(!UIStatesDbConstants.AdminContent!.Identities[0].IsOpen());
 
+    public static void CompleteLevel() => GameSession.Current?.WinConditionManager.SetAllConditionsSatisfied();
+
+    public static void FailLevel()
+    {
+        MoveCount = 0;
+        GameSession.Current?.CompletionManager.NotifyLevelFail().Forget();
+    }
+
     private static IEnumerable<DebugOption> Variables(Action? changed, params string[] names) =>
         names.Select(name => DebugOption.For(Variable.Get<Variable>(name), changed));
 
@@ -81,12 +89,6 @@ public sealed partial class InGameOptionsTabController : Component
     }
 
     private static void OnPowerUpValueChanged() => GameSession.Current?.GetSystem<PowerUpManager>()?.RefreshAllPowerUpUIs();
-
-    private static void FailLevel()
-    {
-        MoveCount = 0;
-        GameSession.Current?.CompletionManager.NotifyLevelFail().Forget();
-    }
 
     private static void AttackPlayer()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
@@ -17,14 +18,20 @@ namespace Tallbrook.App.Admin;
 /// <summary>While it is allowed, a long press on a slot offers items to put there.</summary>
 public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent>
 {
-    private const float HoldSeconds = 0.5f;
-    private const float YOffset = 170f;
-
-    private static readonly (int Template, string Display)[] s_boosterSets =
+    [Designer]
+    private ItemSet[] m_boosterSets =
     [
-        (BoardEditing.RocketH, "board/rocket_horizontal"), (BoardEditing.RocketV, "board/rocket_vertical"), (BoardEditing.Propeller, "board/propeller"),
-        (BoardEditing.Bomb, "board/tnt"), (BoardEditing.Disco, "board/light_ball"),
+        new(BoardEditing.RocketH, "board/rocket_horizontal"), new(BoardEditing.RocketV, "board/rocket_vertical"), new(BoardEditing.Propeller, "board/propeller"),
+        new(BoardEditing.Bomb, "board/tnt"), new(BoardEditing.Disco, "board/light_ball"),
     ];
+
+    /// <summary>Seconds until a press opens the choices.</summary>
+    [Designer(Min = 0)]
+    private float m_holdDuration = 0.5f;
+
+    /// <summary>How far below the pointer they are.</summary>
+    [Designer]
+    private float m_yOffset = 170f;
 
     private RectTransform m_boosterSetContainer = null!;
     private WrappingLayoutGroup m_gridLayout = null!;
@@ -76,7 +83,7 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
         Vector2 share = EngineHost.Current.Input.PointerPosition / EngineHost.Current.View.Size;
         Vector2 view = SceneObject.RectTransform.Size;
         Vector2 room = (view - m_boosterSetContainer.Size) / 2f;
-        m_boosterSetContainer.AnchoredPosition = Vector2.Clamp(((share - new Vector2(0.5f)) * view) - new Vector2(0f, YOffset), -room, room);
+        m_boosterSetContainer.AnchoredPosition = Vector2.Clamp(((share - new Vector2(0.5f)) * view) - new Vector2(0f, m_yOffset), -room, room);
         m_gridLayout.Alignment = (share.X < 0.5f, share.Y < 0.5f) switch
         {
             (true, true) => Alignment.TopLeft,
@@ -135,7 +142,7 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
                 SetVisibility(false);
         }
 
-        if (!input.PointerIsDown || now - m_lastClickTime <= HoldSeconds)
+        if (!input.PointerIsDown || now - m_lastClickTime <= m_holdDuration)
             return;
         CacheLastSelectedSlot();
         if (BoardEditing.IsOnBoard(session, m_lastSelectedSlot))
@@ -149,10 +156,14 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
     {
         if (m_boosterSetContainer.Children.Count > 0)
             return;
-        foreach ((int template, string display) in s_boosterSets)
+        foreach ((int template, string display) in m_boosterSets)
         {
             AdminContentSelectableItem.Add(m_boosterSetContainer, Path.GetFileName(display))
                 .Initialize(session.ItemDatabase.GetItemTemplate(template), EngineHost.Current.Assets.Get<Sprite>(display), this);
         }
     }
 }
+
+/// <summary>The id of an item's template, and the sprite that stands for it.</summary>
+[Designer]
+public record struct ItemSet(int Template, string Display);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -17,6 +18,10 @@ public sealed class DummyReference : Component
     private const int DocumentsPerFrame = 100;
 
     private static readonly JsonSerializerOptions s_indented = new() { WriteIndented = true };
+
+    /// <summary>Assets that nothing else names, kept with the scene.</summary>
+    [Designer]
+    public List<DataAsset> DummyRefs { get; set; } = [];
 
     public static async Promise DumpFb()
     {

@@ -1,43 +1,46 @@
+using System.Globalization;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Model.Providers;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Ui;
 
 namespace Tallbrook.App.Admin;
 
 /// <summary>Jumps to any level of any list and plays it.</summary>
-public sealed class LevelExplorationManager : Component, IEventHandler<ManifestDownloadedEvent>
+public sealed partial class LevelExplorationManager : Component, IEventHandler<ManifestDownloadedEvent>
 {
     private const string ManifestKey = "active_level_manifest";
-    private const int DigitCount = 3;
+    private const string LevelKey = "Int_CurrentLevel";
 
+    private readonly IntVariable m_currentLevel = Variable.Get<IntVariable>(LevelKey);
     private List<Manifest> m_manifests = [];
-    private Manifest? m_selectedManifest;
-    private bool m_isListOpen;
-    private float m_listScroll;
-    private bool m_isStarting;
 
     public Button PanelTogglerButton { get; set; } = null!;
 
-    public Gui Panel { get; set; } = null!;
+    public SceneObject Panel { get; set; } = null!;
 
-    private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
+    public Dropdown ManifestsDropdown { get; set; } = null!;
 
-    /// <summary>Turns one of the digits, the highest first, with no carry. Digits that aren't shown are dropped.</summary>
-    public static int TurnDigit(int level, int index, int step) =>
-        Enumerable.Range(0, DigitCount).Aggregate(0, (number, i) => (number * 10) + ((Digit(level, i) + (i == index ? step + 10 : 0)) % 10));
+    public Button PrevLevelButton { get; set; } = null!;
 
-    public static void SetLevel(int level)
-    {
-        LevelUtility.CurrentLevel = CurrentLevel.Value = level;
-        Config.Set("Int_LevelTryCount", 0);
-        Config.Set("try_count", 0);
-    }
+    public Button NextLevelButton { get; set; } = null!;
+
+    /// <summary>One for each digit, the highest first. Digits above those are dropped.</summary>
+    public List<UiText> DigitTexts { get; } = [];
+
+    /// <inheritdoc cref="DigitTexts"/>
+    public List<Button> UpButtons { get; } = [];
+
+    /// <inheritdoc cref="DigitTexts"/>
+    public List<Button> DownButtons { get; } = [];
+
+    public Button PlayButton { get; set; } = null!;
 
     public async Promise PlayAsync()
     {
@@ -47,7 +50,7 @@ public sealed class LevelExplorationManager : Component, IEventHandler<ManifestD
             return;
         }
 
-        m_isStarting = true;
+        PlayButton.IsInteractable = false;
         try
         {
             if (!ScenePrefabManager.IsGroupEnabled(GameScenes.Board))
@@ -57,7 +60,7 @@ public sealed class LevelExplorationManager : Component, IEventHandler<ManifestD
             }
 
             EventManager.Global.SendEvent(new SessionStartRequest(level, GameSessionTriggerType.Admin));
-            Panel.SceneObject.SetActive(false);
+            Panel.SetActive(false);
         }
         catch (Exception exception)
         {
@@ -65,69 +68,73 @@ public sealed class LevelExplorationManager : Component, IEventHandler<ManifestD
         }
         finally
         {
-            m_isStarting = false;
+            PlayButton.IsInteractable = true;
         }
     }
 
     public void OnEventReceived(ref ManifestDownloadedEvent evt)
     {
-        if (RuntimeLevelDatabase.Instance.TryGetManifest(evt.ManifestId, out Manifest? manifest) && !m_manifests.Contains(manifest))
-            m_manifests.Insert(0, manifest);
+        if (!RuntimeLevelDatabase.Instance.TryGetManifest(evt.ManifestId, out Manifest? manifest) || m_manifests.Exists(known => known.Id == manifest.Id))
+            return;
+        m_manifests.Insert(0, manifest);
+        ListManifests();
     }
 
     protected override void OnCreated()
     {
-        Panel.Draw = Draw;
         PanelTogglerButton.Clicked.Add(TogglePanel);
+        foreach (int i in Enumerable.Range(0, DigitTexts.Count))
+        {
+            UpButtons[i].Clicked.Add(() => TurnDigit(i, 1));
+            DownButtons[i].Clicked.Add(() => TurnDigit(i, -1));
+        }
+
+        PrevLevelButton.Clicked.Add(() => SetLevel(m_currentLevel.Value - 1));
+        NextLevelButton.Clicked.Add(() => SetLevel(m_currentLevel.Value + 1));
+        PlayButton.Clicked.Add(() => PlayAsync().Forget());
+        Config.AddListener<int>(LevelKey, ShowDigits);
+        ManifestsDropdown.ValueChanged += index => Config.Set(ManifestKey, m_manifests[index].Id);
         EventManager.Global.AddListener<ManifestDownloadedEvent>(this);
     }
 
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<ManifestDownloadedEvent>(this);
-
-    private static int Digit(int level, int index) => Math.Abs(level / (int)Math.Pow(10, DigitCount - 1 - index) % 10);
-
-    private static void DrawDigits(Gui gui)
+    protected override void OnDestroyed()
     {
-        int level = CurrentLevel.Value;
-        using Gui.Group row = gui.Horizontal();
-        for (int i = 0; i < DigitCount; i++)
-        {
-            using Gui.Group column = gui.Vertical();
-            if (gui.Button("+"))
-                SetLevel(TurnDigit(level, i, 1));
-            gui.Button($"{Digit(level, i)}", isChosen: true);
-            if (gui.Button("-"))
-                SetLevel(TurnDigit(level, i, -1));
-        }
+        Config.RemoveListener<int>(LevelKey, ShowDigits);
+        EventManager.Global.RemoveListener<ManifestDownloadedEvent>(this);
     }
 
+    /// <summary>The lists are read only now: most players never come here.</summary>
     private void TogglePanel()
     {
-        m_manifests = [.. m_manifests.Union(RuntimeLevelDatabase.Instance.GetManifests())];
-        string? active = Config.Get<string>(ManifestKey);
-        m_selectedManifest = m_manifests.Find(manifest => manifest.Id == active) ?? RuntimeLevelDatabase.Instance.ActiveManifest ?? m_manifests.FirstOrDefault();
-        Panel.SceneObject.SetActive(!Panel.SceneObject.ActiveSelf);
+        m_manifests = [.. m_manifests.UnionBy(RuntimeLevelDatabase.Instance.GetManifests(), static manifest => manifest.Id)];
+        ListManifests();
+        ShowDigits(m_currentLevel.Value);
+        Panel.SetActive(!Panel.ActiveSelf);
     }
 
-    private void Draw(Gui gui)
+    private void ListManifests()
     {
-        gui.FitToScreen(2.4f);
-        using Gui.Group window = gui.Window();
-        gui.SceneObject.SetActive(!gui.TitleRow("Levels"));
-        string?[] names = [.. m_manifests.Select(static manifest => manifest.Name)];
-        if (gui.Dropdown(null, m_selectedManifest?.Name, names, ref m_isListOpen, ref m_listScroll) is { } picked)
-        {
-            m_selectedManifest = m_manifests[Array.IndexOf(names, picked)];
-            Config.Set(ManifestKey, m_selectedManifest.Id);
-        }
+        ManifestsDropdown.SetOptions([.. m_manifests.Select(static manifest => manifest.Name ?? "")]);
+        string active = LevelDatabaseUtility.ActiveManifestId;
+        ManifestsDropdown.Value = Math.Max(m_manifests.FindIndex(manifest => manifest.Id == active), 0);
+    }
 
-        DrawDigits(gui);
-        using Gui.Group row = gui.Horizontal();
-        if (gui.Button("Previous"))
-            SetLevel(CurrentLevel.Value - 1);
-        if (gui.Button("Play") && !m_isStarting)
-            PlayAsync().Forget();
-        if (gui.Button("Next"))
-            SetLevel(CurrentLevel.Value + 1);
+    private int GetDigit(int level, int index) => Math.Abs(level / (int)Math.Pow(10, DigitTexts.Count - 1 - index) % 10);
+
+    private void ShowDigits(int level)
+    {
+        for (int i = 0; i < DigitTexts.Count; i++)
+            DigitTexts[i].Text = GetDigit(level, i).ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Nothing is carried to its neighbours.</summary>
+    private void TurnDigit(int index, int step) => SetLevel(Enumerable.Range(0, DigitTexts.Count)
+        .Aggregate(0, (number, i) => (number * 10) + ((GetDigit(m_currentLevel.Value, i) + (i == index ? step + 10 : 0)) % 10)));
+
+    private void SetLevel(int level)
+    {
+        LevelUtility.CurrentLevel = m_currentLevel.Value = level;
+        Config.Set("Int_LevelTryCount", 0);
+        Config.Set("try_count", 0);
     }
 }

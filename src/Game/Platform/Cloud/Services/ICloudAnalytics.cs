@@ -11,6 +11,8 @@ public interface ICloudAnalytics
 
     void SetUserId(string? userId);
 
+    void SetUserProperty(string name, string value);
+
     Task<string?> GetInstanceIdAsync();
 
     /// <param name="parameters">Only valid during the call.</param>

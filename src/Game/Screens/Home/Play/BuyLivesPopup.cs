@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Assets;
@@ -47,6 +48,9 @@ public sealed class BuyLivesPopup : Popup
         BuyLivesPopup popup = kit.Finish<BuyLivesPopup>(p =>
             (p.m_refillButton, p.m_headerText, p.m_mascotImage, p.m_isInBoard) = (ask.Transform, kit.Title!, otter, isInBoard));
         ask.Clicked.Add(popup.RefillClicked);
+        MainAnalyticsToggleConsumer analytics = popup.ReportAtHome(AnalyticsToggleType.OutOfLives);
+        popup.OnEnter.Add(() => analytics.Consume(true));
+        popup.ExitButtonClicked.Add(() => analytics.Consume(false));
         return popup;
     }
 
