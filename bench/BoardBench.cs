@@ -2,6 +2,7 @@ using Tallbrook.App;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -46,7 +47,7 @@ internal sealed class BoardBench : IDisposable
         using (BoardBench bench = new(folder.FullName))
         {
             bench.Measure(CreateFullBoard(), "");
-            LevelV2 busiest = ShippedLevels.All.Select(MakeEndless).MaxBy(bench.CountVertices)!;
+            LevelV2 busiest = ShippedLevels.All.Select(MakeEndless).MaxBy(bench.CountRenderers)!;
             Console.WriteLine($"The busiest level is {busiest.Name}.");
             bench.Measure(busiest, " in the busiest level");
         }
@@ -115,10 +116,12 @@ internal sealed class BoardBench : IDisposable
         Print($"at rest{where}", Rest(QuietSeconds));
     }
 
-    private int CountVertices(LevelV2 level)
+    private int CountRenderers(LevelV2 level)
     {
         Start(level);
-        return m_device.VertexCount;
+        List<Renderer> renderers = [];
+        m_host.World.FindAll(renderers);
+        return renderers.Count(static renderer => renderer.IsVisible);
     }
 
     private void Start(LevelV2 level)

@@ -8,12 +8,9 @@ internal sealed class CountingDevice : IGraphicsDevice
     /// <summary>Of the last frame.</summary>
     public int DrawCount { get; private set; }
 
-    /// <inheritdoc cref="DrawCount"/>
-    public int VertexCount { get; private set; }
+    public void BeginFrame(int width, int height) => DrawCount = 0;
 
-    public void BeginFrame(int width, int height) => (DrawCount, VertexCount) = (0, 0);
-
-    public void Draw(in DrawPass pass, DrawList list) => (DrawCount, VertexCount) = (DrawCount + list.Calls.Length, VertexCount + list.Vertices.Length);
+    public void Draw(in DrawPass pass, DrawList list) => DrawCount += list.Calls.Length;
 
     public void EndFrame()
     {

@@ -4,6 +4,7 @@ public sealed class ObstacleRulesTests : IDisposable
 {
     private const string Head = "id AAAAAAA1\nversion 1\nname Mill\ndifficulty Easy\nmoves 20\ncolors red blue green\n";
     private const string Static = "Obstacle, DisableLink, DisableMove, DisableSelfFall";
+    private const string HitOnce = "DisableMultipleLinkDamage, DisableMultipleBombDamage";
 
     private readonly ContentFolder m_content = new();
 
@@ -27,15 +28,16 @@ public sealed class ObstacleRulesTests : IDisposable
             Item("bird", 13, "Default", "Obstacle", """{ "$type": "ReachBottomDestroy" }"""),
             Item("turtle", 14, "Default", "Obstacle", """{ "$type": "Turtle" }"""),
             Item(
-                "dynamite", 15, "Foreground", $"{Static}, DisableMultipleLinkDamage, DisableMultipleBombDamage",
+                "dynamite", 15, "Foreground", $"{Static}, {HitOnce}",
                 $$"""{ "$type": "DynamiteObstacle", "Chains": [{{sticks}}, "chains/pink"] }"""),
-            Item(
-                "igloo", 16, "Default", $"{Static}, DisableMultipleLinkDamage, DisableMultipleBombDamage",
-                """{ "$type": "Igloo", "Range": { "MaxDistance": 1 } }, { "$type": "BasicObstacle" }"""),
+            Item("igloo", 16, "Default", $"{Static}, PotentialGoal, {HitOnce}", """{ "$type": "Igloo", "Range": { "MaxDistance": 1 } }, { "$type": "BasicObstacle" }"""),
+            Item("sweet", 17, "Default", Static, """{ "$type": "Lollipop", "TargetChain": 101, "SelectFrom": [{ "ItemId": { "Value": 17 } }] }, { "$type": "OverrideGoal" }"""),
+            Item("jewel", 18, "Default", Static, """{ "$type": "LollipopSquare", "TargetChain": 104, "SelectFrom": [{ "ItemId": { "Value": 18 } }] }, { "$type": "OverrideGoal" }"""),
+            .. Enumerable.Range(1, 3).Select(i => Item($"crate_{i}", 20 + i, "Default", "Obstacle, PotentialGoal")),
             """ "systems/mail": { "$type": "MailBoxComponentManager", "m_goalTargetChainId": { "Value": 105 } }""",
         ];
         m_content.Add("data/items/all.json", $"{{ {string.Join(",\n", items)} }}");
-        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nsymbol i ivy\nlevel mill\n");
+        m_content.Add("levels/town.txt", "id TOWN\nname Town\nmodified 2026-01-31\nsymbol i ivy\nsymbol 1 crate_1\nsymbol 2 crate_2\nsymbol 3 crate_3\nlevel mill\n");
     }
 
     public void Dispose() => m_content.Dispose();
@@ -50,6 +52,9 @@ public sealed class ObstacleRulesTests : IDisposable
     [InlineData("bird", ". X . .", "\"bird\" needs the flags DisableBombDamageDestroy.")]
     [InlineData("turtle", ". X . .", "\"turtle\" needs the component MultiLevelProppellerPriority.")]
     [InlineData("dynamite", ". X . .", "\"dynamite\" needs the colour pink.")]
+    [InlineData("igloo", "X 1 2 3", "There is no room for the goal of the igloo's ice.")]
+    [InlineData("sweet", ". X X .", "The lollipop in cell 2 of this row is in no square of four.")]
+    [InlineData("jewel", ". X . .", "No colour of the level takes \"jewel\".")]
     public void An_obstacle_that_would_not_work_is_refused_in_its_row(string item, string row, string message)
     {
         m_content.Add("levels/town/mill.txt", $"{Head}goal 3 red\nsymbol X {item}\nmap\n . . . .\n . . . .\n {row}");

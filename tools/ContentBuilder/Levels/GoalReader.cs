@@ -29,8 +29,9 @@ internal sealed class GoalReader(LevelDraft draft)
         foreach (LevelLine line in draft.Text.All("nogoal"))
             Add(line, m_items.Find(line, 0), 0);
         IEnumerable<ChainId> unlisted = GetStock().Select(stock => FindUnits(stock.Item).Goal).OfType<ChainId>().Except(goals.Select(goal => goal.ChainId));
-        int listed = goals.Count(goal => goal.Count > 0);
-        if (listed == 0 || listed + unlisted.Count() > LevelV2.MaxGoals)
+        ChainId[] listed = [.. goals.Where(goal => goal.Count > 0).Select(goal => goal.ChainId)];
+        draft.GoalChains.AddRange([.. listed, .. unlisted]);
+        if (listed.Length == 0 || draft.GoalChains.Count > LevelV2.MaxGoals)
             throw draft.Text.One("moves").Fault($"A level has 1 to {LevelV2.MaxGoals} goals.");
 
         void Add(LevelLine line, CatalogItem item, int count)

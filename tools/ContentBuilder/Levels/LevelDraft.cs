@@ -17,6 +17,9 @@ internal sealed class LevelDraft(LevelV2 level, LevelText text, ItemCatalog item
 
     public List<SpawnedItem> Spawned { get; } = [];
 
+    /// <summary>Of the goals that lines name, and of those that obstacles bring along.</summary>
+    public List<ChainId> GoalChains { get; } = [];
+
     /// <summary>The cells that begin with a colour and nothing that holds it.</summary>
     public int PlainCellCount => level.Items!.Count(entry =>
         (entry.IsGroup || items.Find((ItemTemplateId)entry.Id)!.IsColor) && !Placed.Any(other => other.Item.DisablesLink && Covers(other, entry.Slot)));

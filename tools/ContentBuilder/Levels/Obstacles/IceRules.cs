@@ -28,7 +28,7 @@ internal sealed class IglooRules() : ObstacleRules("Igloo")
     public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
     {
         // The ice of a blow adds to its goal, whatever the level asked for at first.
-        int others = level.Level.Goals!.Count(goal => goal.Count > 0 && !level.With("Ice").Any(ice => ice.Item.Chain.Id == goal.ChainId));
+        int others = level.GoalChains.Count(goal => !level.With("Ice").Any(ice => ice.Item.Chain.Id == goal));
         if (others >= Board.Model.Levels.LevelV2.MaxGoals)
             throw placed[0].Row.Fault("There is no room for the goal of the igloo's ice.");
     }

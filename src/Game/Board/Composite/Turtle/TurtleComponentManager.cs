@@ -41,6 +41,13 @@ public sealed class TurtleComponentManager :
     private static readonly int s_blast = AnimatorHash.Of("blast");
     private static readonly int s_changingState = AnimatorHash.Of("changing-state");
 
+    /// <summary>Has no closure, since turtles idle on a board that rests.</summary>
+    private static readonly FixedLoopCallback s_idleAgain = static (FixedLoop _, ref ContextParams cp, int _, long _, ref long _) =>
+    {
+        if (((ItemManager)cp.Context1!).TryGetItem(cp.IntValue, out Item item))
+            TwoStatePuppet.Trigger(item, TwoStatePuppet.Idle);
+    };
+
     /// <summary>Opened since the last move was made.</summary>
     private readonly List<Item> m_itemsToClose = [];
 
@@ -249,6 +256,6 @@ public sealed class TurtleComponentManager :
         puppet.Animator.ResetTrigger(TwoStatePuppet.Idle);
         TurtleData data = ItemManager.GetComponent<TurtleData>(item).Value;
         float pause = Session.GetSystem<DeterministicRandom>()!.GetFloat(data.IdleAnimationOffsetRangeStart, data.IdleAnimationOffsetRangeEnd);
-        Session.FixedLoop.RunDelayed(ToMs(MathF.Truncate(pause)), this, _ => TwoStatePuppet.Trigger(item, TwoStatePuppet.Idle));
+        Session.FixedLoop.RunDelayed(ToMs(MathF.Truncate(pause)), new ContextParams(ItemManager) { IntValue = item.Id }, s_idleAgain);
     }
 }
