@@ -1,4 +1,5 @@
 using Tallbrook.App;
+using Tallbrook.App.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -9,6 +10,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
+using Tallbrook.Meta.Events;
 using Tallbrook.Player;
 using Tallbrook.Screens;
 
@@ -24,6 +26,20 @@ public sealed class GameLoopTests
     private static int Level => Variable.GetValue("Int_CurrentLevel", 0);
 
     private static IntVariable Streak => Variable.Get<IntVariable>("Int_WinStreak");
+
+    [Fact]
+    public void A_start_at_home_sets_up_the_areas_and_runs_the_sequence_once()
+    {
+        List<string> heard = [];
+        using GamePlayer player = GamePlayer.AtLevel(4, () =>
+        {
+            EventManager.Global.AddListener(new EventListener<CityManagerSetupEvent>(() => heard.Add("areas")));
+            EventManager.Global.AddListener(new EventListener<MainSequenceStartedEvent>(() => heard.Add("sequence")));
+        });
+        player.WaitForHome();
+        player.Wait(1);
+        Assert.Equal(["areas", "sequence"], heard);
+    }
 
     [Fact]
     public void A_newcomer_plays_two_levels_comes_home_with_his_rewards_and_finds_all_again_at_the_next_start()

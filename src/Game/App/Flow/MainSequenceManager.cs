@@ -33,6 +33,8 @@ public sealed class MainSequenceManager :
     /// <summary>A run can outlive the screen and meet the next one; only the newest has a say.</summary>
     private int m_newestRun;
 
+    private int m_firstLoadFrame = -1;
+
     /// <summary>Steps add themselves when they are created, and play in that order.</summary>
     public static Sequence Steps => EngineHost.Current.Assets.Get<Sequence>("sequences/main");
 
@@ -100,14 +102,15 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref SagaScenePrefabEnabledEvent evt)
     {
-        // The change to the next area may be a step of the run that is under way.
-        if (evt.SagaSceneLoaded && !m_isSequenceRunning)
+        // The change to the next area may be a step of the run that is under way, and the first area has just begun one by its load.
+        if (evt.SagaSceneLoaded && !m_isSequenceRunning && EngineHost.Current.Clock.FrameCount != m_firstLoadFrame)
             StartSequence(0f).Forget();
     }
 
     public void OnEventReceived(ref SagaSceneLoadedNoDetailEvent evt)
     {
         EventManager.Global.RemoveListener<SagaSceneLoadedNoDetailEvent>(this);
+        m_firstLoadFrame = EngineHost.Current.Clock.FrameCount;
         StartSequence(0f).Forget();
     }
 

@@ -144,6 +144,8 @@ public sealed class WorldView : SingletonBehaviour<WorldView>,
             if (city != m_cities[^1])
                 m_scrollRect.Content.AddIcon("upgrade/trail", 100f);
         }
+
+        EventManager.Global.SendEvent(new CityManagerSetupEvent());
     }
 
     protected override void OnEnabled() => TryCenterInScroll();
