@@ -2,10 +2,12 @@ using Tallbrook.Analytics;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
+using Tallbrook.Screens;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -38,9 +40,12 @@ public sealed class CollectingEventTests
         List<string> records = [];
         NorbelAnalytics.OnBeforeSendEvent += Note;
         Win(player);
+        Assert.Contains(Screen.Find<UiImage>(), IsRewardOfResult);
         if (closesAtFirstReward)
         {
             player.WaitFor("the rewards", static () => Config.Exists(PendingRewards.PopupKey));
+            player.Wait(3);
+            Assert.DoesNotContain(Screen.Find<UiImage>(), IsRewardOfResult);
             player.Restart();
         }
 
@@ -60,6 +65,22 @@ public sealed class CollectingEventTests
         Assert.Empty(player.Faults);
 
         void Note(AnalyticsEvent record) => records.Add(record.event_name);
+    }
+
+    [Fact]
+    public void Steps_finished_in_time_are_paid_once_when_it_runs_out_before_they_were_shown()
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        ZivavavSave.ProgressInGame.Value = 5;
+        for (int start = 0; start < 2; start++)
+        {
+            player.Restart(TimeSpan.FromDays(1));
+            player.WaitForHome();
+            Assert.Equal(((hydrants + 2, trains), false), (Tools, Controller.IsActive));
+        }
+
+        Assert.Empty(player.Faults);
     }
 
     [Fact]
@@ -133,6 +154,9 @@ public sealed class CollectingEventTests
         player.WaitForHome();
         return player;
     }
+
+    private static bool IsRewardOfResult(UiImage image) => image.SceneObject.GetComponentInParent<WellDoneView>() is not null
+        && image.Transform.Parent?.Parent is { SceneObject.Name: "Reward", LocalScale.X: > 0f };
 
     private static void Win(GamePlayer player)
     {

@@ -197,8 +197,27 @@ public sealed class MainZivavavController :
     private void EndIfOver()
     {
         bool isFinished = !ActiveEvent.HasNextStep(Progress);
-        if (IsActive && (isFinished || ActiveEvent.IsExpired()))
-            EventManager.Global.SendEvent(new ZivavavCompletedEvent(wasExpired: !isFinished));
+        if (ActiveEvent is not { } active || !(isFinished || active.IsExpired()))
+            return;
+        PayUnshownSteps(active);
+        EventManager.Global.SendEvent(new ZivavavCompletedEvent(wasExpired: !isFinished));
+    }
+
+    /// <summary>Steps that were finished in time are paid, even if the game was closed before the bar could show them.</summary>
+    private void PayUnshownSteps(ZivavavEvent active)
+    {
+        int won = ZivavavSave.ProgressBeforeLevel ?? ProgressInGame;
+        List<ZivavavStep> steps = active.Steps.FindAll(step => step.EndProgress > Progress && step.EndProgress <= won);
+        if (steps.Count == 0)
+            return;
+        steps.ForEach(static step => EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step)));
+
+        // An older list goes first, or its writes would store the progress without the new one.
+        PendingRewards owed = ZivavavSave.Owed;
+        owed.TryGrantAll();
+        ZivavavSave.Progress.Value = won;
+        owed.Save(steps.SelectMany(static step => step.Rewards));
+        owed.TryGrantAll();
     }
 
     private void Activate(ZivavavEvent? definition) => (ActiveEvent, ActiveEventId) = (definition, definition?.Id ?? "");

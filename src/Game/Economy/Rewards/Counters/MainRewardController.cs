@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -57,15 +56,13 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
         // Gold comes as coins instead.
         if (rewardType == LevelRewardType.Gold)
         {
-            PlayTextFadeOut(rootText, animData);
-            root?.JTScale(Vector3.Zero, animData.ScaleDownDuration, JTEase.InBack);
+            ShrinkAway(root, rootText, animData);
             root = null;
         }
         else
         {
             await base.ExecuteSequence(rewardType, root, rootText, animData);
         }
-
 
         await PlaySingleRewardCollectAnimation(rewardType, root, isAllSpawn: false);
     }

@@ -24,6 +24,13 @@ public class WellDoneRewardSequence : Component
     public static void PlayTextFadeOut(IText? rootText, IconAnimationData animData) =>
         (rootText as UiText)?.JTAlpha(0f, animData.TextFadeOutDuration, animData.TextFadeOutEase).SetDelay(animData.TextFadeOutStartDelay);
 
+    /// <summary>For an icon that flies nowhere. It would hang over the town until the slowest reward is home.</summary>
+    public static void ShrinkAway(Transform? root, IText? rootText, IconAnimationData animData)
+    {
+        PlayTextFadeOut(rootText, animData);
+        root?.JTScale(Vector3.Zero, animData.ScaleDownDuration, JTEase.InBack);
+    }
+
     /// <summary>Lets the result screen's icon fly to the widget, and hides it there.</summary>
     public virtual async Promise ExecuteSequence(LevelRewardType rewardType, Transform? root, IText? rootText, IconAnimationData animData)
     {

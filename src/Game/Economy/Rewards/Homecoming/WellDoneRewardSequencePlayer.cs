@@ -98,17 +98,15 @@ public sealed class WellDoneRewardSequencePlayer : Component, IBlockSequence
 
     private async Promise Play(LevelRewardType type)
     {
-        if (!m_sequenceMap.TryGetValue(type, out WellDoneRewardSequence? sequence))
-            return;
-
-        if (!sequence.CanExecuteSequence())
+        WellDoneRewardRootRequest request = new(type);
+        EventManager.Global.SendEvent(ref request);
+        if (m_sequenceMap.TryGetValue(type, out WellDoneRewardSequence? sequence) && sequence.CanExecuteSequence())
         {
-            sequence.OnSequenceSkipped();
+            await sequence.ExecuteSequence(type, request.Root, request.RootText, m_iconAnimationData);
             return;
         }
 
-        WellDoneRewardRootRequest request = new(type);
-        EventManager.Global.SendEvent(ref request);
-        await sequence.ExecuteSequence(type, request.Root, request.RootText, m_iconAnimationData);
+        sequence?.OnSequenceSkipped();
+        WellDoneRewardSequence.ShrinkAway(request.Root, request.RootText, m_iconAnimationData);
     }
 }
