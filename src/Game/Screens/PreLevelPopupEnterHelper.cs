@@ -16,7 +16,13 @@ public static class PreLevelPopupEnterHelper
     {
         if (sequence is not null && MainSequenceManager.Steps.WillAnySequenceExecuteAfter(sequence))
             return;
-        if (CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.IsInLeagueScene : RuntimeLevelDatabase.Instance.NextLevelExists())
+        if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
+        {
+            // It has no more levels, only its result, which a running sequence shows when it ends.
+            if (!DI.Resolve<MainSequenceManager>().IsSequenceRunning)
+                CaptainsLeagueManager.Instance.PlayEventEndSequence();
+        }
+        else if (CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.IsInLeagueScene : RuntimeLevelDatabase.Instance.NextLevelExists())
         {
             onEnterPreLevelPopup?.Invoke();
             UIStatesDbConstants.PreLevel!.Enter();

@@ -2,11 +2,13 @@ using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Player;
+using Tallbrook.Screens;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -89,6 +91,28 @@ public sealed class LeagueTests
         Assert.Equal((LevelCount + 1, 1), (Variable.GetValue("Int_CurrentLevel", 0), Screen.Find<AttackMetaSceneDetails>().Count));
         Assert.Empty(player.FindLeftovers());
         Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void One_with_damaged_rows_begins_anew_and_once_it_is_over_offers_its_prize_in_place_of_a_level()
+    {
+        using GamePlayer player = Begin();
+        player.OpenPreLevel();
+        Config.Set(League.UserDataKey, "[{");
+        Restart(player, TimeSpan.Zero);
+        Settle(player);
+        League.CurrentEvent!.EndRewards[0].Rewards = [new(RewardType.Gold, 77)];
+        League.RewardVariable.Value = 100;
+        League.TryUpdateProgression(ignoreBotProgression: false).Forget();
+        int gold = Gold;
+
+        player.Pause(TimeSpan.FromHours(League.GetDurationInHours() + 1));
+        PreLevelPopupEnterHelper.TryEnterPreLevelPopup(null);
+        player.Press(View, "Claim", clicks: 2);
+        Settle(player);
+
+        Assert.Equal((gold + 77, 0, false), (Gold, OwnPoints, League.IsCompleted()));
+        Assert.Contains("can't be read", Assert.Single(player.Faults));
     }
 
     [Fact]

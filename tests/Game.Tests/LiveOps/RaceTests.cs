@@ -110,6 +110,26 @@ public sealed class RaceTests
     }
 
     [Fact]
+    public void A_prize_outlasts_the_window_and_damaged_times_and_is_paid_once_by_leaving()
+    {
+        using GamePlayer player = Begin();
+        Race.MakePlayerComplete().Forget();
+        Config.Set(Race.EventProgressionCompletionDatesKey, "{[");
+        player.Restart(TimeSpan.FromDays(3));
+        player.WaitForHome();
+        int gold = Gold;
+
+        Open(player);
+        player.Press(RaceScreen, "close", clicks: 2);
+        player.DismissUntil("the end of the gift", static () => !Config.Exists(PendingRewards.PopupKey));
+        player.Restart();
+        player.WaitForHome();
+
+        Assert.Equal((gold + 150, false), (Gold, Race.HasActiveEvent()));
+        Assert.Contains("can't be read", Assert.Single(player.Faults));
+    }
+
+    [Fact]
     public void A_real_attack_scores()
     {
         using GamePlayer player = Begin();

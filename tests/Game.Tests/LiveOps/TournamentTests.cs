@@ -1,3 +1,4 @@
+using Tallbrook.Analytics;
 using Tallbrook.App;
 using Tallbrook.App.Admin;
 using Tallbrook.Board.Model;
@@ -63,6 +64,45 @@ public sealed class TournamentTests
         Assert.Equal((true, 0, 0), (Tournament.HasActiveEvent(includeRewardClaimed: true), Tournament.CurrentStepIndex, OwnCups));
         Assert.Empty(player.FindLeftovers());
         Assert.Empty(player.Faults);
+    }
+
+    [Theory]
+    [InlineData(5, "Claim", 10)]
+    [InlineData(0, "Continue", 0)]
+    public void A_rank_with_one_reward_or_none_is_settled_once_after_an_end_that_came_while_the_game_was_closed(int cups, string offer, int prize)
+    {
+        using GamePlayer player = Begin(Short.Replace(""", { "Type": 2, "Amount": 20 }""", ""));
+        (int hydrants, int trains) = Tools;
+        Tournament.UpdateProgressionAsync(cups).Forget();
+        Tournament.CurrentStepIndex = 1;
+        Restart(player, TimeSpan.FromDays(30));
+        List<string> records = [];
+        NorbelAnalytics.OnBeforeSendEvent += record => records.Add(record.event_name);
+        OpenView(player);
+        Assert.Contains(offer, Screen.TextsOf(View));
+
+        player.Press(View, "Claim", clicks: 2);
+        Settle(player);
+        OpenView(player);
+        Assert.Contains("Continue", Screen.TextsOf(View));
+        player.Press(View, "Claim");
+        Win(player);
+
+        Assert.Equal(((hydrants + prize, trains), true, 0), (Tools, Tournament.HasActiveEvent(includeRewardClaimed: true), OwnCups));
+        Assert.Equal(
+            prize > 0 ? ["live_ops_event_ended", "world_race_finished", "live_ops_event_started"] : ["live_ops_event_started"],
+            records.Where(static name => name.StartsWith("live_ops", StringComparison.Ordinal) || name == "world_race_finished"));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void None_begins_after_the_last_date_of_the_definition()
+    {
+        using GamePlayer player = Begin(Short);
+        Tournament.CurrentEvent!.SetEndToNow();
+        player.Pause(TimeSpan.FromHours(3));
+        OpenView(player);
+        Assert.Equal((false, true), (Tournament.HasActiveEvent(includeRewardClaimed: true), player.IsAtHome));
     }
 
     [Theory]

@@ -15,7 +15,8 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
     /// <summary>The steps that it joins.</summary>
     public Sequence Sequence { get; set; } = null!;
 
-    public BoolVariable FirstRewardGivenVariable { get; set; } = Variable.Get<BoolVariable>(FirstRewardGivenName);
+    /// <summary>Without it there is no show.</summary>
+    public BoolVariable? FirstRewardGivenVariable { get; set; }
 
     public RewardAnimationSettings? AnimSettings { get; set; }
 
@@ -27,7 +28,8 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
     public static void Add(Transform root, Transform column, Sequence steps)
     {
         WorldTournamentButton button = WorldTournamentButton.Add(column);
-        new SceneObject("Tournament", root).AddComponent<MainWorldTournamentController>(controller => (controller.Sequence, controller.m_button) = (steps, button));
+        new SceneObject("Tournament", root).AddComponent<MainWorldTournamentController>(controller =>
+            (controller.Sequence, controller.m_button, controller.FirstRewardGivenVariable) = (steps, button, Variable.Get<BoolVariable>(FirstRewardGivenName)));
         WorldTournamentView.Add(root);
         WorldTournamentInfoPopup.Add(root);
     }
@@ -49,7 +51,7 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
 
     public async Promise ExecuteSequenceAsync()
     {
-        if (!CheckIfApplicable() || FirstRewardGivenVariable.Value)
+        if (!CheckIfApplicable() || FirstRewardGivenVariable is not { Value: false })
             return;
         FirstRewardGivenVariable.Value = true;
 
@@ -71,9 +73,19 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
     /// <summary>The button's step must come second, or it would leave no cups for this one.</summary>
     protected override void OnCreated()
     {
+        FirstRewardGivenVariable ??= FindFirstRewardGiven();
         Sequence.AddChildRuntime(this);
         Sequence.AddChildRuntime(m_button);
     }
 
     protected override void OnStart() => Tournament.Owed.TryGrantAll();
+
+    private BoolVariable? FindFirstRewardGiven()
+    {
+        Log.Exception(new InvalidOperationException($"First Reward Given is null on Awake ({SceneObject.Name}, {SceneObject.InstanceId})"));
+        if (Variable.TryGetValue(FirstRewardGivenName, out bool _))
+            return Variable.Get<BoolVariable>(FirstRewardGivenName);
+        Log.Exception(new InvalidOperationException("FirstRewardGiven is still null after Variable.Get"));
+        return null;
+    }
 }

@@ -39,7 +39,9 @@ public sealed class WorldTournamentButton :
 
     public void OnButtonClick()
     {
-        if (DI.TryResolve(out WorldTournamentView? view))
+        // The last tournament of a definition may have run out while the button stood there.
+        ValidateVisibility();
+        if (SceneObject.ActiveSelf && DI.TryResolve(out WorldTournamentView? view))
             view!.Show().Forget();
     }
 

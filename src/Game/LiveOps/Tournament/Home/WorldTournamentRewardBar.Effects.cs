@@ -25,7 +25,7 @@ public sealed partial class WorldTournamentRewardBar
     public TweenData RewardScale { get; set; } = new(0.25f, JTEase.InBack);
 
     /// <summary>Of the rewards that float out of a full step.</summary>
-    public float RewardItemScale { get; set; } = 0.8f;
+    public float RewardItemScale { get; set; } = 0.35f;
 
     public float RewardSpawnDelay { get; set; } = 0.1f;
 

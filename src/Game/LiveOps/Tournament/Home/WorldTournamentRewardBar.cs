@@ -36,7 +36,7 @@ public sealed partial class WorldTournamentRewardBar : Component
 
     public TweenData Conceal { get; set; } = new(0.25f, JTEase.OutBack, 0.1f);
 
-    public float HiddenXPosition { get; set; } = -Width;
+    public float HiddenXPosition { get; set; } = -280f;
 
     /// <summary>Whether an earlier run of the game has left cups uncounted, or a full step unpaid.</summary>
     public bool HasUnfinishedClimb => !m_isPlaying && Tournament.PlanClimb(Tournament.UncreditedCupCount).Count > 0;
@@ -124,6 +124,7 @@ public sealed partial class WorldTournamentRewardBar : Component
         return window.SceneObject.AddComponent<WorldTournamentRewardBar>(bar =>
         {
             (bar.m_progressBarParent, bar.m_iconTarget) = (slider, target);
+            (bar.HiddenXPosition, bar.RewardItemScale) = (-Width, 0.8f);
             bar.m_fill = slider.AddProgressBar(250f, new Vector2(-52f, 3f), height: 58f);
             bar.m_rewardIcon = CollectIcon.Add(slider.AddIcon("ui/medallion_cream", 132f, new Vector2(136f, 0f)).Transform, 96f, new Vector2(0f, 8f));
             bar.m_rewardParticleImage = button.AddParticles("rewards/burst", new Vector2(400f, 0f));
