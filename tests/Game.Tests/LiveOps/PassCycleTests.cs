@@ -131,6 +131,7 @@ public sealed class PassCycleTests
         for (int tap = 0; tap < 3; tap++)
         {
             home.Wait(2);
+            Assert.Empty(Screen.Buttons);
             home.Tap();
         }
 

@@ -53,7 +53,6 @@ public sealed class DetailsEntry : Component
     public void SetLocked(bool isLocked)
     {
         m_indexImage.Sprite = Kit.GetSprite(isLocked ? "ui/round_violet" : "ui/round_green");
-        m_indexText.Material = TextLook.Label.On(isLocked ? Hue.Violet : Hue.Green).Material;
         m_frame.Sprite = Kit.GetSprite(isLocked ? "ui/row" : "ui/row_own");
         m_lockImage.SetActive(isLocked);
         m_collectIcon.SceneObject.SetActive(isLocked);
@@ -73,6 +72,7 @@ public sealed class DetailsEntry : Component
         m_collectIcon.SceneObject.SetActive(isLocked);
     }
 
+    /// <summary>The texts come last and look alike, so that a row takes few draws.</summary>
     private static DetailsEntry Build(RectTransform row)
     {
         row.SizeDelta = new Vector2(PopupKit.InnerWidth, Height);
@@ -81,13 +81,13 @@ public sealed class DetailsEntry : Component
             UiImage line = row.AddImage("ui/white", new Vector2(LineX, 0f), new Vector2(20f, Height));
             (line.Color, entry.m_line) = (Color.FromHex("#b98a4e"), line.RectTransform);
             entry.m_indexImage = row.AddIcon("ui/round_violet", 116f, new Vector2(LineX, 0f));
-            entry.m_indexText = entry.m_indexImage.Transform.AddText("", TextLook.Label, new Vector2(0f, 5f), 90f);
             entry.m_frame = row.AddImage("ui/row", new Vector2(80f, 0f), new Vector2(620f, Height - 20f));
             Transform frame = entry.m_frame.Transform;
             entry.GlowVfxParent = frame.AddRect("Glow", Vector2.Zero, Vector2.Zero);
-            entry.m_collectIcon = CollectIcon.Add(frame, 116f, new Vector2(0f, 16f));
             entry.m_lockImage = frame.AddIcon("ui/lock", 80f, new Vector2(230f, 4f)).SceneObject;
             entry.m_checkmarkImage = frame.AddIcon("ui/check", 110f).SceneObject;
+            entry.m_collectIcon = CollectIcon.Add(frame, 116f, new Vector2(0f, 16f));
+            entry.m_indexText = row.AddText("", TextLook.Label, new Vector2(LineX, 5f), 90f);
         });
     }
 }

@@ -1,6 +1,7 @@
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.LiveOps;
 
@@ -18,6 +19,14 @@ public sealed class UVPositionMask : UiImage, IMeshEffect
 
     /// <summary>Measures from the top.</summary>
     public bool Invert { get; set; }
+
+    /// <summary>Has the picture built anew in the next frame, whether or not the marker has moved.</summary>
+    public static async Promise SetDirtyDelayed(UVPositionMask uvPositionMask)
+    {
+        await Promise.NextFrame();
+        if (uvPositionMask.Exists())
+            uvPositionMask.MarkStale();
+    }
 
     /// <summary>Its edges are measured now and at the start, not when it changes.</summary>
     public void SetContainer(RectTransform? container)
@@ -43,10 +52,12 @@ public sealed class UVPositionMask : UiImage, IMeshEffect
         return Invert ? 1f - ratio : ratio;
     }
 
-    public void ModifyMesh(UiGraphic graphic)
+    public void ModifyMesh(UiGraphic graphic) => ModifyMesh(graphic.Mesh.Vertices);
+
+    public void ModifyMesh(Span<Vertex> vertices)
     {
         m_writtenRatio = GetRatio();
-        foreach (ref Vertex vertex in graphic.Mesh.Vertices)
+        foreach (ref Vertex vertex in vertices)
             vertex.Uv1 = vertex.Uv1 with { Y = m_writtenRatio };
     }
 
