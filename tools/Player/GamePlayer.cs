@@ -63,12 +63,18 @@ public sealed class GamePlayer : IDisposable, ILogSink
     /// <summary>Begins on the home screen, as somebody who has come that far and seen the town's tutorials on his way.</summary>
     public static GamePlayer AtLevel(int level, Action? prepare = null) => new(level, () =>
     {
+        GivePast(level);
+        prepare?.Invoke();
+    });
+
+    /// <summary>Makes the player somebody who has come that far. Called before the first frame.</summary>
+    public static void GivePast(int level)
+    {
         EngineHost.Current.Platform.Preferences.SetInt(Initializer.FirstOpenKey, 1);
         LevelUtility.JumpTo(level);
         foreach (BuildingTutorialBase tutorial in MetaTutorialManager.Tutorials.Where(tutorial => tutorial.TutorialLevel <= level))
             tutorial.SetTutorialPlayed();
-        prepare?.Invoke();
-    });
+    }
 
     /// <summary>Closes the window, and starts the game again after a while.</summary>
     public void Restart(TimeSpan away = default, Action? prepare = null)

@@ -29,6 +29,7 @@ internal sealed class Habits(GamePlayer player, Random random)
 
     private readonly GoodPlay m_goodPlay = new();
     private readonly PoorPlay m_poorPlay = new();
+    private Button[] m_lastButtons = [];
 
     /// <summary>Then he plays badly, buys no moves, gives up now and then, and tries until his lives are gone.</summary>
     public bool HasBadDay { get; set; }
@@ -55,9 +56,12 @@ internal sealed class Habits(GamePlayer player, Random random)
         if (GameSession.Current is { IsInitialized: true, IsActive: true } session && !Screen.OpenStates.Any() && TryPlay(session))
             return;
         ScreenButton[] buttons = [.. Screen.Buttons];
+        // A screen that is coming in doesn't offer all its buttons at once.
+        bool isSteady = buttons.Select(static button => button.Button).SequenceEqual(m_lastButtons);
+        m_lastButtons = [.. buttons.Select(static button => button.Button)];
         if (buttons.Length == 0)
             player.Click(player.Host.View.Size / 2f);
-        else if (Choose(buttons) is { } button)
+        else if (isSteady && Choose(buttons) is { } button)
             player.Click(button.Pixel);
     }
 

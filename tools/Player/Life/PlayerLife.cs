@@ -26,6 +26,7 @@ public sealed class PlayerLife : IDisposable
     private const double PatienceSeconds = 30;
     private const double LongestOutingSeconds = 3600;
     private const int MostVainTries = 60;
+    private const int MostVisitsToTown = 3;
     private const int MostFaults = 20;
 
     // How often a curious player does it, for each glance at a screen. The board gets many more glances than the others.
@@ -198,7 +199,7 @@ public sealed class PlayerLife : IDisposable
             Visit("Attack");
         foreach (string medallion in Screen.Buttons.Where(button => IsMedallion(button) && m_random.Next(3) == 0).Select(static b => b.Name).ToArray())
             Visit(medallion);
-        if (Habits.FindWork() is not null)
+        for (int visits = 0; visits < MostVisitsToTown && Habits.FindWork() is not null; visits++)
             Visit("Upgrade");
         if (!IsMoved(StrollShare))
             return;

@@ -1,0 +1,137 @@
+using System.Text.Json.Nodes;
+using Tallbrook.Economy;
+using Tallbrook.Framework.Core;
+using Tallbrook.LiveOps;
+using Tallbrook.Meta;
+using Tallbrook.Player;
+
+namespace Tallbrook.Game.Tests.App;
+
+/// <summary>The process dies at every save on the way of a reward, and the player starts the game again and takes what is left for him.</summary>
+public sealed class KillTests
+{
+    /// <summary>Clocks and statistics, which make every save differ from the one before it.</summary>
+    private static readonly string[] s_restless = ["_ar_", "RA_", "analytics_", "ClockManager_", "Duration", "moves_left"];
+
+    private static readonly Dictionary<string, Claim> s_claims = new()
+    {
+        ["the result of a level"] = new(Level: 4) { Decide = static life => life.PlayLevel() },
+        ["a booster"] = new(Level: 24, static () => Inventory.PreLevelBooster2Variable.Value = 0) { Decide = BuyBooster },
+        ["the daily reward"] = new(Level: 24, static () => Config.Set("daily_reward_enabled", true)),
+        ["the last upgrade of an area"] = new(Level: 5, NearlyFinishArea, Button: "Upgrade"),
+        ["the pot of an attack"] = new(Level: 9, static () => Inventory.AttackCount = 1) { Decide = static life => life.Visit("Attack") },
+        ["a shield that held"] = new(Level: 9, HoldOffAttacker, Button: "news"),
+        ["steps of the collecting event"] = new(Level: 12, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1) },
+        ["steps of the pass"] = new(Level: 30, static () => StartPass(points: 4), Button: "key"),
+        ["the end of the pass"] = new(Level: 30, static () => StartPass(points: 10_000)) { ClaimsAfter = TimeSpan.FromDays(40) },
+    };
+
+    public static TheoryData<string> Claims => [.. s_claims.Keys];
+
+    private static UserInventory Inventory => UserInventory.Default;
+
+    [Theory]
+    [MemberData(nameof(Claims))]
+    public void Nothing_is_lost_or_paid_twice_at_any_save_point_of(string what)
+    {
+        Claim claim = s_claims[what];
+        SavedGame start = Arrange(claim, out Outcome untouched);
+        List<(SavedGame Game, List<Reward> InPopup)> deaths = [];
+        Outcome whole = Finish(start, claim, claim.Decide, () => GlobalSave.CurrentFile.Saving += () => deaths.Add((SavedGame.Take(), [])));
+        Assert.NotEqual($"{untouched}", $"{whole}");
+
+        foreach ((SavedGame death, List<Reward> inPopup) in deaths.DistinctBy(static death => Essence(death.Game)))
+        {
+            Outcome outcome = Finish(death, claim, null, () => inPopup.AddRange(PendingRewards.FromJson(Config.Get(PendingRewards.PopupKey, "[]")!)!));
+            bool isUndecided = claim.Decide is not null && $"{outcome}" == $"{untouched}";
+            Assert.True(isUndecided || outcome.Matches(whole, inPopup), $"Expected {whole}, but the player has {outcome} after {Essence(death)}");
+        }
+    }
+
+    private static SavedGame Arrange(Claim claim, out Outcome untouched)
+    {
+        Outcome? outcome = null;
+        SavedGame game = (SavedGame.None with { Date = SavedGame.None.Date + claim.StartsAfter }).Play(
+            life =>
+            {
+                life.ComeHome();
+                claim.Arrange?.Invoke();
+                outcome = Outcome.Now;
+            },
+            () => GamePlayer.GivePast(claim.Level));
+        untouched = outcome!;
+        return game with { Date = game.Date + claim.ClaimsAfter };
+    }
+
+    private static Outcome Finish(SavedGame game, Claim claim, Action<PlayerLife>? decide, Action started)
+    {
+        Outcome? outcome = null;
+        game.Play(
+            life =>
+            {
+                life.ComeHome();
+                decide?.Invoke(life);
+                if (claim.Button is not null)
+                    life.Visit(claim.Button);
+                Assert.Empty(life.Faults);
+                outcome = Outcome.Now;
+            },
+            started);
+        return outcome!;
+    }
+
+    private static string Essence(SavedGame game) => string.Join(", ",
+        from value in JsonNode.Parse(new MemoryStream(game.Files[SavedGame.MainFile]))!.AsObject()
+        where !s_restless.Any(value.Key.Contains)
+        orderby value.Key
+        select $"{value.Key}={value.Value}");
+
+    private static void BuyBooster(PlayerLife life)
+    {
+        life.Player.OpenPreLevel();
+        life.Player.Press("PreLevel", "tnt");
+        life.Player.Press("PowerUpPurchase", "Buy");
+        life.ComeHome();
+    }
+
+    private static void NearlyFinishArea()
+    {
+        BuildingDetails[] buildings = AreaCatalog.Default.Cities[0].Buildings;
+        foreach (BuildingDetails building in buildings)
+            new ConfigDataSource(building).SetLevel(building.GetMaxLevel() - (building == buildings[0] ? 1 : 0));
+        Inventory.Ticket = buildings[0].GetUpgradePrice(buildings[0].GetMaxLevel() - 1);
+    }
+
+    private static void HoldOffAttacker() =>
+        AttackDataManager.Get().SaveReceivedAttackData(AttackDataManager.Get().Create(noShield: false, attackSuccess: false, isForPlayer: false));
+
+    private static void StartPass(int points)
+    {
+        CityPassSavedData.InGameProgress = points;
+        CityPassManager.Instance.TryStartEvent();
+    }
+
+    /// <param name="Arrange">Runs at home, right before the game is closed for the first time.</param>
+    /// <param name="Button">Of the home screen, if the reward doesn't come by itself.</param>
+    private sealed record Claim(int Level, Action? Arrange = null, string? Button = null)
+    {
+        /// <summary>What the player doesn't do again after a death, so it must have happened wholly or not at all.</summary>
+        public Action<PlayerLife>? Decide { get; init; }
+
+        /// <summary>How long after the usual date the player arrives.</summary>
+        public TimeSpan StartsAfter { get; init; }
+
+        /// <summary>How long he is away before the reward.</summary>
+        public TimeSpan ClaimsAfter { get; init; }
+    }
+
+    private sealed record Outcome(int Level, int Attacks, int Upgrades, Holdings Holdings)
+    {
+        public static Outcome Now =>
+            new(Inventory.MaxReachedLevelValue, Inventory.AttackCount, AreaCatalog.Default.Cities.Sum(static city => city.GetProgress().CurrentStep), Holdings.Now);
+
+        /// <param name="inPopup">The reward popup owes its whole list until the last one has landed, so each may come a second time.</param>
+        public bool Matches(Outcome other, List<Reward> inPopup) => this with { Holdings = other.Holdings } == other
+            && Holdings.Types.All(type => Holdings[type] == other.Holdings[type] || Holdings[type] == other.Holdings.With(inPopup)[type]);
+    }
+}
