@@ -3,6 +3,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Screens;
