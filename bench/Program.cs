@@ -34,8 +34,8 @@ switch (args)
         return PlayBench.Run(seed, count, first, last) ? 0 : 1;
     case [PlayBench.PartCommand, .. string[] rest] when ParseAll(rest) is [int seed, int first, int last]:
         return PlayBench.RunPart(seed, first, last) ? 0 : 1;
-    case ["life", string seed, string level, .. string[] words] when ParseAll([seed, level]) is [int first, int last] && LifeBench.TryParse(words, out Temper temper, out CloudState cloud):
-        return LifeBench.Run(first, last, temper, cloud) ? 0 : 1;
+    case ["life", string seed, .. string[] words] when TryParse(seed, out int seedValue) && LifeOptions.Parse(words) is { } options:
+        return LifeBench.Run(seedValue, options) ? 0 : 1;
     case ["tour", string folder]:
         return TourBench.Run(folder, 720, 1280) ? 0 : 1;
     case ["tour", string folder, string size] when ParseAll(size.Split('x')) is [> 0 and int width, > 0 and int height]:
@@ -70,8 +70,8 @@ switch (args)
                    bench levels A B N      plays the levels A to B N times each and prints how often a good player wins;
                                            the league's levels are numbered on from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
-                   bench life SEED N [thrifty] [silent|off]
-                                           lives through the game up to level N and prints faults, screens and the economy's figures
+                   bench life SEED [N] [thrifty] [silent|off]
+                                           lives into the league, or up to level N, and prints faults, screens and the economy's figures
                    bench tour FOLDER [WxH] saves a picture of every screen that a life leads to
                    bench kills N           kills a life N times, starts it again and checks what is left
                    bench screens           time, draws and allocations of every screen

@@ -42,7 +42,7 @@ internal sealed class KilledLife(StreamWriter journal, string[] lastSaves)
         KilledLife watch = new(journal, [.. entries.Select(static entry => entry[1])]);
         using PlayerLife life = new(seed, Temper.Curious, machine, watch.Open);
         life.Player.Stepped += _ => watch.Look(life);
-        life.LiveThrough(LifeBench.LastLevel);
+        life.LiveThrough(ShippedLevels.MainCount + 1);
         Console.WriteLine(Ended);
     }
 

@@ -6,33 +6,15 @@ namespace Tallbrook.Bench;
 /// <summary>Lets a machine live through the game, and prints what it met.</summary>
 internal static class LifeBench
 {
-    /// <summary>Of a whole life.</summary>
-    public const int LastLevel = 59;
-
     /// <summary>Few frames make a short run, and the game must not depend on their number.</summary>
     public static Machine Machine { get; } = new() { Cloud = CloudState.Well, FrameSeconds = 1 / 15.0 };
 
-    /// <summary>Reads words that name a temper or a state of the cloud.</summary>
-    public static bool TryParse(string[] words, out Temper temper, out CloudState cloud)
-    {
-        (temper, cloud) = (Temper.Curious, CloudState.Well);
-        foreach (string word in words)
-        {
-            if (Enum.TryParse(word, ignoreCase: true, out Temper named))
-                temper = named;
-            else if (!Enum.TryParse(word, ignoreCase: true, out cloud))
-                return false;
-        }
-
-        return true;
-    }
-
     /// <returns>Whether all went well.</returns>
-    public static bool Run(int seed, int lastLevel, Temper temper, CloudState cloud)
+    public static bool Run(int seed, LifeOptions options)
     {
         long start = Stopwatch.GetTimestamp();
-        using PlayerLife life = new(seed, temper, Machine with { Cloud = cloud });
-        life.LiveThrough(lastLevel);
+        using PlayerLife life = new(seed, options.Temper, Machine with { Cloud = options.Cloud });
+        life.LiveThrough(options.LastLevel ?? PlayerLife.LastLevel);
 
         TimeSpan age = life.Player.Host.Platform.Time.GetUtcNow() - Machine.Date;
         Console.WriteLine($"{age.TotalDays:0} days lived in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s");
@@ -51,4 +33,17 @@ internal static class LifeBench
         Console.WriteLine($"{life.Figures.Level - 1} levels, {life.Screens.Seen.Count} screens, {life.Faults.Count} faults");
         return life.Faults.Count == 0;
     }
+}
+
+internal sealed record LifeOptions(int? LastLevel = null, Temper Temper = Temper.Curious, CloudState Cloud = CloudState.Well)
+{
+    /// <returns>Null if a word is none of those that the usage names.</returns>
+    public static LifeOptions? Parse(string[] words) => words.Aggregate((LifeOptions?)new LifeOptions(), static (options, word) => word switch
+    {
+        _ when options is null => null,
+        "thrifty" => options with { Temper = Temper.Thrifty },
+        "silent" => options with { Cloud = CloudState.Silent },
+        "off" => options with { Cloud = CloudState.Off },
+        _ => int.TryParse(word, out int level) ? options with { LastLevel = level } : null,
+    });
 }

@@ -32,7 +32,7 @@ internal sealed class ScreenBench(PlayerLife life)
         life.Player.Stepped += cost => m_frames.Add((cost, ((CountingDevice)life.Player.Host.Display.Device).DrawCount));
         life.Screens.Discovered += Measure;
         Console.WriteLine("ms, 99th percentile | draws | bytes a frame | ms of the longest frame as it opens | screen");
-        life.LiveThrough(LifeBench.LastLevel);
+        life.LiveThrough(PlayerLife.LastLevel);
         Measure("Home page");
         Console.WriteLine($"Missed: {string.Join(", ", life.Screens.Missed)}");
         Console.WriteLine($"{life.Screens.Seen.Count} screens, {m_missCount} miss a goal");

@@ -29,7 +29,7 @@ internal sealed class TourBench(PlayerLife life, string folder, int width, int h
     private void Walk()
     {
         life.Screens.Discovered += Portray;
-        for (int level = LevelsBetweenHomePictures; level <= LifeBench.LastLevel + 1; level += LevelsBetweenHomePictures)
+        for (int level = LevelsBetweenHomePictures; level < PlayerLife.LastLevel + LevelsBetweenHomePictures; level += LevelsBetweenHomePictures)
         {
             life.LiveThrough(level - 1);
             Save($"Home at level {level:000}", Shoot());

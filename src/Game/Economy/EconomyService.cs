@@ -10,6 +10,7 @@ public sealed class EconomyService : Service<EconomyService>
     {
         base.OnCreate();
 
+        UserInventory.Default.Repair();
         // Lives catch up with the time away in the first frame, and would be cut to the usual maximum.
         CityPassManager.SetInventoryMax(CityPassUtility.IsEventStarted());
         LivesManager.CreateSingletonInstance();

@@ -79,7 +79,7 @@ public sealed partial class DamagedDataTests
         foreach (string button in Screen.Buttons.Where(static button => button.Name is not ("Play" or "Home")).Select(static button => button.Name).ToArray())
             life.Visit(button);
         life.PlayLevel();
-        Assert.True(life.Faults.Count == 0, string.Join("\n", life.Faults));
+        Assert.True(life.Faults.Count == 0, string.Join("\n", life.Faults.Select(f => f[(f.IndexOf(": ") + 2)..]).Distinct()));
     }
 
     private static byte[] Replace(byte[] content, Regex what, string with) => Encoding.UTF8.GetBytes(what.Replace(Encoding.UTF8.GetString(content), with));

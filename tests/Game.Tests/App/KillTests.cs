@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
@@ -15,13 +17,16 @@ public sealed class KillTests
 
     private static readonly Dictionary<string, Claim> s_claims = new()
     {
-        ["the result of a level"] = new(Level: 4) { Decide = static life => life.PlayLevel() },
+        ["the result of a level"] = new(Level: 4) { Decide = Win },
         ["a booster"] = new(Level: 24, static () => Inventory.PreLevelBooster2Variable.Value = 0) { Decide = BuyBooster },
         ["the daily reward"] = new(Level: 24, static () => Config.Set("daily_reward_enabled", true)),
         ["the last upgrade of an area"] = new(Level: 5, NearlyFinishArea, Button: "Upgrade"),
         ["the pot of an attack"] = new(Level: 9, static () => Inventory.AttackCount = 1) { Decide = static life => life.Visit("Attack") },
         ["a shield that held"] = new(Level: 9, HoldOffAttacker, Button: "news"),
-        ["steps of the collecting event"] = new(Level: 12, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1) },
+        ["steps of the collecting event"] = new(Level: 12, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1), Decide = Win },
+        ["steps of the tournament"] = new(Level: 20, static () => Tournament.LastEarnedCupCount = 6),
+        ["a rank in the tournament"] = new(Level: 20, LeadTournament, Button: "trophy") { ClaimsAfter = TimeSpan.FromDays(5) },
+        ["a rank in the league"] = new(Level: 1000, LeadLeague) { ClaimsAfter = TimeSpan.FromDays(10) },
         ["steps of the pass"] = new(Level: 30, static () => StartPass(points: 4), Button: "key"),
         ["the end of the pass"] = new(Level: 30, static () => StartPass(points: 10_000)) { ClaimsAfter = TimeSpan.FromDays(40) },
     };
@@ -29,6 +34,8 @@ public sealed class KillTests
     public static TheoryData<string> Claims => [.. s_claims.Keys];
 
     private static UserInventory Inventory => UserInventory.Default;
+
+    private static WorldTournamentService Tournament => WorldTournamentService.Instance;
 
     [Theory]
     [MemberData(nameof(Claims))]
@@ -56,6 +63,7 @@ public sealed class KillTests
             {
                 life.ComeHome();
                 claim.Arrange?.Invoke();
+                life.Player.Step(3);
                 outcome = Outcome.Now;
             },
             () => GamePlayer.GivePast(claim.Level));
@@ -71,9 +79,10 @@ public sealed class KillTests
             {
                 life.ComeHome();
                 decide?.Invoke(life);
-                if (claim.Button is not null)
+                // The first visit may be spent on a tutorial.
+                for (int visit = 0; visit < 2 && claim.Button is not null; visit++)
                     life.Visit(claim.Button);
-                Assert.Empty(life.Faults);
+                Assert.True(life.Faults.Count == 0, string.Join('\n', life.Faults));
                 outcome = Outcome.Now;
             },
             started);
@@ -85,6 +94,26 @@ public sealed class KillTests
         where !s_restless.Any(value.Key.Contains)
         orderby value.Key
         select $"{value.Key}={value.Value}");
+
+    private static void Win(PlayerLife life)
+    {
+        life.Player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        life.ComeHome();
+    }
+
+    private static void LeadTournament()
+    {
+        Tournament.UpdateProgressionAsync(1000).Forget();
+        Tournament.CurrentStepIndex = 1;
+    }
+
+    private static void LeadLeague()
+    {
+        CaptainsLeagueUtility.IsActive = true;
+        CaptainsLeagueManager.Instance.OnEventStart().Forget();
+        CaptainsLeagueManager.Instance.RewardVariable.Value = 1000;
+    }
 
     private static void BuyBooster(PlayerLife life)
     {
@@ -127,8 +156,16 @@ public sealed class KillTests
 
     private sealed record Outcome(int Level, int Attacks, int Upgrades, Holdings Holdings)
     {
-        public static Outcome Now =>
-            new(Inventory.MaxReachedLevelValue, Inventory.AttackCount, AreaCatalog.Default.Cities.Sum(static city => city.GetProgress().CurrentStep), Holdings.Now);
+        public static Outcome Now => new(
+            Inventory.MaxReachedLevelValue,
+            Inventory.AttackCount,
+            AreaCatalog.Default.Cities.Sum(static city => city.GetProgress().CurrentStep),
+            Holdings.Now.With(WithNextWin));
+
+        /// <summary>The collecting event pays only on the way home from a win.</summary>
+        private static IEnumerable<Reward> WithNextWin => (DI.Resolve<MainZivavavController>().ActiveEvent?.Steps ?? [])
+            .Where(static step => step.EndProgress > ZivavavSave.Progress.Value && step.EndProgress <= ZivavavSave.ProgressInGame.Value)
+            .SelectMany(static step => step.Rewards);
 
         /// <param name="inPopup">The reward popup owes its whole list until the last one has landed, so each may come a second time.</param>
         public bool Matches(Outcome other, List<Reward> inPopup) => this with { Holdings = other.Holdings } == other

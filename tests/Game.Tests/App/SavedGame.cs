@@ -41,7 +41,7 @@ internal sealed record SavedGame(Dictionary<string, byte[]> Files, DateTimeOffse
             }
 
             DateTimeOffset end;
-            using (PlayerLife life = new(seed: 1, Temper.Thrifty, new Machine { DataFolder = folder.FullName, Date = Date, Cloud = cloud, FrameSeconds = 0.1 }, started))
+            using (PlayerLife life = new(seed: 1, Temper.Thrifty, new Machine { DataFolder = folder.FullName, Date = Date, Cloud = cloud, FrameSeconds = 1 / 15.0 }, started))
             {
                 play(life);
                 end = life.Player.Host.Platform.Time.GetUtcNow();

@@ -116,6 +116,8 @@ internal sealed class Habits(GamePlayer player, Random random)
             return retry;
         if (Find(buttons, "PreLevel", "Play") is { } play && WantsToPlay && (CanPlay || random.Next(2) == 0))
             return play;
+        if (WantsToPlay && Find(buttons, static button => button.Name == "Set sail") is { } league)
+            return league;
         if (HasBadDay && Find(buttons, static button => button.Name is "Leave" or "Give up") is { } leave)
             return leave;
         if (Find(buttons, "NextOpponents", "Attack") is { } attack)

@@ -67,7 +67,7 @@ internal sealed class Ledger(Action<string> report)
         if ((m_missingGold, m_missingTickets) != (0, 0))
             report($"{m_missingGold} gold and {m_missingTickets} tickets more were taken than things have cost.");
         (m_missingGold, m_missingTickets) = (0, 0);
-        if (Holdings.Now.HasDebts || Inventory.Lives < 0 || Inventory.Lives > Inventory.LivesVariable.Max)
+        if (Holdings.Now.HasDebts || Inventory.Lives < 0)
             report($"The player has {Inventory.Lives} lives, {Holdings.Now}.");
     }
 

@@ -23,10 +23,15 @@ public sealed class PlayerLife : IDisposable
 {
     private const double GlanceSeconds = 0.2;
     private const double RestSeconds = 0.4;
+
+    /// <summary>What stays for longer on the home screen may be a bubble that waits for a tap.</summary>
+    private const double BubbleSeconds = 3;
+
     private const double PatienceSeconds = 30;
     private const double LongestOutingSeconds = 3600;
     private const int MostVainTries = 60;
     private const int MostVisitsToTown = 3;
+    private const int LeagueLevels = 20;
     private const int MostFaults = 20;
 
     // How often a curious player does it, for each glance at a screen. The board gets many more glances than the others.
@@ -56,6 +61,9 @@ public sealed class PlayerLife : IDisposable
         (m_habits, m_whims) = (new Habits(Player, m_random), new Whims(Player, m_random));
         m_triesLeft = m_random.Next(8, 13);
     }
+
+    /// <summary>The last level of a whole life, which goes well into the league. Known while a game runs.</summary>
+    public static int LastLevel => ShippedLevels.MainCount + LeagueLevels;
 
     public GamePlayer Player { get; }
 
@@ -115,7 +123,7 @@ public sealed class PlayerLife : IDisposable
 
             if (!isAtHome)
                 Act();
-            else if (FindLeftovers().Any())
+            else if (Now - last.Since > BubbleSeconds && FindLeftovers().Any())
                 Player.Click(Player.Host.View.Size / 2f);
             Player.Wait(GlanceSeconds);
             restSince = isAtHome && Player.IsAtHome && !FindLeftovers().Any() ? restSince : Now;

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Economy;
@@ -5,6 +6,8 @@ namespace Tallbrook.Economy;
 /// <summary>The saved counters of what the player owns. A counter whose variable is missing is logged and stays null.</summary>
 public sealed class UserInventory
 {
+    private const int MostOfAnything = 1_000_000_000;
+
     private static UserInventory? s_default;
 
     public readonly IntVariable GoldVariable = Load("Int_Gold");
@@ -73,6 +76,22 @@ public sealed class UserInventory
     {
         get => ShieldCountVariable.Value;
         set => ShieldCountVariable.Value = value;
+    }
+
+    /// <summary>Brings the counters of a damaged save back to where nothing is owed and nothing overflows.</summary>
+    internal void Repair()
+    {
+        IntVariable?[] counters =
+        [
+            GoldVariable, TicketVariable, LivesVariable, MaxReachedLevel, PreLevelBooster1Variable, PreLevelBooster2Variable, PreLevelBooster3Variable,
+            PowerUp1Variable, PowerUp2Variable, PowerUp3Variable, PowerUp4Variable, PowerUp5Variable, AttackCountVariable, ShieldCountVariable,
+        ];
+        IntVariable[] absurd = [.. counters.OfType<IntVariable>().Where(static counter => counter.Value is < 0 or > MostOfAnything)];
+        if (absurd.Length == 0)
+            return;
+        EngineLog.Error($"The save is damaged; these start anew: {string.Join(", ", absurd.Select(static counter => $"{counter.Name} ({counter.Value})"))}.");
+        foreach (IntVariable counter in absurd)
+            counter.ResetToDefault();
     }
 
     private static IntVariable Load(string name)

@@ -72,6 +72,9 @@ public struct BuildingAttackedEvent(Building building, IAttackCard attackButton,
 
     /// <summary>The state of each of the opponent's buildings under its name.</summary>
     public Dictionary<string, string>? CityData { get; set; }
+
+    /// <summary>What the hit wins, or the consolation for a shield, which comes multiplied already.</summary>
+    public RewardData? Loot { get; init; }
 }
 
 /// <summary>The bomb has met the building, or else the shield.</summary>

@@ -75,11 +75,14 @@ public sealed partial class AttackAnimationManager
 
         // The card is put away long before the bomb lands.
         bool isShield = attackButton.IsShield;
-        RewardData won = new(attackButton.CategoryType, attackButton.GetAssignedRewards());
+        RewardData won = isShield ? GetConsolation() : new(attackButton.CategoryType, attackButton.GetAssignedRewards());
         if (m_currentOpponentData.Id == AttackDataManager.CertainFailOpponentId)
             AttackDataManager.SetCertainFailOpponentUsed();
-        EventManager.Global.SendEvent(
-            new BuildingAttackedEvent(building, attackButton, !isShield, m_currentOpponentData, AttackManager.Instance.SelectedMultiplier) { CityData = m_cityData });
+        EventManager.Global.SendEvent(new BuildingAttackedEvent(building, attackButton, !isShield, m_currentOpponentData, AttackManager.Instance.SelectedMultiplier)
+        {
+            CityData = m_cityData,
+            Loot = won,
+        });
         EventManager.Global.SendEvent(new BuildingAttackedNoReferenceEvent(isShield));
         await AttackUIManager.Get().PlayAttackStartAnimation();
 
@@ -93,10 +96,16 @@ public sealed partial class AttackAnimationManager
                 new Vector3(town.HorizontalMin.Position.X, town.VerticalMin.Position.Y, 0f), new Vector3(town.HorizontalMax.Position.X, town.VerticalMax.Position.Y, 0f));
         }
 
-        await (isShield ? PlayFailedAttackAnimation(building, orthoSize) : PlaySuccessfulAttackAnimation(building, won, orthoSize));
+        await (isShield ? PlayFailedAttackAnimation(building, won, orthoSize) : PlaySuccessfulAttackAnimation(building, won, orthoSize));
         AttackAnalyticsManager.Get().SendOutgoingAttackAnalytics();
         if (IsZoomEnabled && m_sceneDetails is not null)
             await camera.SetCustomCameraBounds(m_sceneDetails, animate: true);
+    }
+
+    private static RewardData GetConsolation()
+    {
+        int gold = AttackDataManager.AttackProgressModeEnabled ? MeterConsolationGold : ConsolationGold * AttackManager.Instance.SelectedMultiplier;
+        return new RewardData(RewardCategoryType.Gold, [new Reward(RewardType.Gold, gold)]);
     }
 
     private static Transform AddProp(Transform parent, string sprite, float scale, int order)
@@ -118,7 +127,7 @@ public sealed partial class AttackAnimationManager
             new SceneObject(effect, Transform, isActive: false), EngineHost.Current.Assets.Get<ParticleEffect>(effect), sortingOrder: Building.EffectOrder + 7);
     }
 
-    private async Promise PlayFailedAttackAnimation(Building building, float nonZoomOrthoSize)
+    private async Promise PlayFailedAttackAnimation(Building building, RewardData consolation, float nonZoomOrthoSize)
     {
         Vector3 place = building.ShieldPositionIndicator.Position;
         float scale = GetScale(nonZoomOrthoSize, m_shieldBaseScale, HitOrthoSize);
@@ -134,8 +143,7 @@ public sealed partial class AttackAnimationManager
         m_bomb.SceneObject.SetActive(false);
         m_shieldParent.SceneObject.SetActive(false);
 
-        int gold = AttackDataManager.AttackProgressModeEnabled ? MeterConsolationGold : ConsolationGold * AttackManager.Instance.SelectedMultiplier;
-        Award(new RewardData(RewardCategoryType.Gold, [new Reward(RewardType.Gold, gold)]), isFailedAttack: true).Forget();
+        ShowResult(consolation, isFailedAttack: true).Forget();
     }
 
     private async Promise PlaySuccessfulAttackAnimation(Building building, RewardData won, float nonZoomOrthoSize)
@@ -154,7 +162,7 @@ public sealed partial class AttackAnimationManager
         blast.SceneObject.SetActive(false);
         if (won.CategoryType == RewardCategoryType.Chest)
             AttackAnalyticsManager.Get().SetChestDetails(won.Rewards);
-        Award(won, isFailedAttack: false).Forget();
+        ShowResult(won, isFailedAttack: false).Forget();
     }
 
     private async Promise DropBomb(Vector3 target, float seconds, float nonZoomOrthoSize)
@@ -177,10 +185,8 @@ public sealed partial class AttackAnimationManager
         loot.SceneObject.SetActive(false);
     }
 
-    /// <summary>Fills the pot and opens the result. A consolation comes multiplied already.</summary>
-    private async Promise Award(RewardData won, bool isFailedAttack)
+    private async Promise ShowResult(RewardData won, bool isFailedAttack)
     {
-        AttackDataManager.Get().AddRewards(won.Rewards, won.CategoryType, ignoreMultiplier: isFailedAttack);
         await DI.Resolve<NextOpponentsView>().Show(won.Rewards, won.CategoryType, m_currentOpponentData.Id, isFailedAttack);
         if (AttackDataManager.AttackProgressModeEnabled)
             await CollectAttackSessionRewards();

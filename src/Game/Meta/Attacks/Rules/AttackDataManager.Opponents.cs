@@ -148,14 +148,13 @@ public sealed partial class AttackDataManager
         SaveOpponents();
     }
 
-    public void OnDefenseRewardClaimed(string opponentId) => RemoveOpponent(opponentId);
+    /// <summary>Called right before the reward's grant, both reach the disk together.</summary>
+    public void OnDefenseRewardClaimed(string opponentId) => Forget(opponentId);
 
     public void RemoveOpponent(string opponentId)
     {
-        if (IsSelectedOpponent(opponentId))
-            SelectedOpponentId = null;
-        m_activeOpponents.Remove(opponentId);
-        SaveOpponents();
+        Forget(opponentId);
+        GlobalSave.SaveToDisk();
     }
 
     public void SetActiveOpponents(IReadOnlyDictionary<string, TutorialTargetData> targets)
@@ -209,6 +208,9 @@ public sealed partial class AttackDataManager
             AttackProgressUnclamped = 0;
         else
             UserInventory.Default.AttackCount = Math.Max(UserInventory.Default.AttackCount - evt.Multiplier, 0);
+        // The loot reaches the disk together with its price, long before the bomb lands.
+        if (evt.Loot is { } loot)
+            AddRewards(loot.Rewards, loot.CategoryType, ignoreMultiplier: !evt.WasAttackSuccess);
 
         string id = evt.OpponentData.Id ?? RandomOpponentId;
         if (!m_activeOpponents.TryGetValue(id, out OpponentData stored))
@@ -248,6 +250,14 @@ public sealed partial class AttackDataManager
             SelectedOpponentId = null;
         if (m_activeOpponents.Count < saved.Count)
             SaveOpponents();
+    }
+
+    private void Forget(string opponentId)
+    {
+        if (IsSelectedOpponent(opponentId))
+            SelectedOpponentId = null;
+        m_activeOpponents.Remove(opponentId);
+        Write(OpponentsKey, m_activeOpponents);
     }
 
     private void SaveOpponents() => Save(OpponentsKey, m_activeOpponents);
