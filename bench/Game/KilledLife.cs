@@ -41,6 +41,7 @@ internal sealed class KilledLife(StreamWriter journal, string[] lastSaves)
         using StreamWriter journal = new(path, append: true) { AutoFlush = true };
         KilledLife watch = new(journal, [.. entries.Select(static entry => entry[1])]);
         using PlayerLife life = new(seed, Temper.Curious, machine, watch.Open);
+        life.IsExpected = static logged => logged.Contains(InterruptionNote, StringComparison.Ordinal);
         life.Player.Stepped += _ => watch.Look(life);
         life.LiveThrough(ShippedLevels.MainCount + 1);
         Console.WriteLine(Ended);
@@ -75,7 +76,7 @@ internal sealed class KilledLife(StreamWriter journal, string[] lastSaves)
 
     private void Look(PlayerLife life)
     {
-        foreach (string fault in life.Faults.Where(static fault => !fault.Contains(InterruptionNote, StringComparison.Ordinal)))
+        foreach (string fault in life.Faults)
             Console.WriteLine(fault.ReplaceLineEndings(" "));
         life.Faults.Clear();
         if (m_hasStarted || m_afterDebts is not null || !(life.Player.IsAtHome || life.Player.IsInLevel))

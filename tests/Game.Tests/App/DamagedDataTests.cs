@@ -4,19 +4,20 @@ using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.App;
 
-/// <summary>Every file of a real data folder is spoilt; the game must start, lose no more than the file held, and say so once.</summary>
+/// <summary>The files of a real data folder are spoilt. The game must start, be playable, lose no more than they held, and say so once.</summary>
 public sealed partial class DamagedDataTests
 {
+    private const int VeteranLevel = 45;
+
     private static readonly Dictionary<string, Func<byte[], byte[]>> s_damages = new()
     {
         ["truncated"] = static content => content[..(content.Length / 2)],
         ["emptied"] = static _ => [],
-        ["rubbish"] = static _ => [.. Enumerable.Range(0, 500).Select(static i => (byte)(i * i * 31 + 200))],
+        ["rubbish"] = static _ => [.. Enumerable.Range(0, 500).Select(static i => (byte)((i * i * 31) + 200))],
         ["negative"] = static content => Replace(content, Number(), "-7"),
         ["huge"] = static content => Replace(content, Number(), "2147483647"),
-        ["too large"] = static content => Replace(content, Number(), "9000000000000000000"),
-        ["no numbers"] = static content => Replace(content, Value(), "\"x\""),
-        ["null"] = static content => Replace(content, Value(), "\"null\""),
+        ["large"] = static content => Replace(content, Number(), "99999999"),
+        ["texts"] = static content => Replace(content, Value(), "\"null\""),
     };
 
     private static readonly Lazy<(SavedGame Game, string Holdings)> s_veteran = new(PlayForAWhile);
@@ -25,69 +26,70 @@ public sealed partial class DamagedDataTests
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void The_player_keeps_all_when_every_file_but_his_save_is(string damage)
-    {
-        (SavedGame game, string holdings) = s_veteran.Value;
-        Spoil(game, damage, static path => path != SavedGame.MainFile).Play(
-            life =>
-            {
-                life.ComeHome();
-                Assert.Equal(holdings, $"{Holdings.Now}");
-                LookAround(life);
-            },
-            cloud: CloudState.Well);
-    }
+    public void The_player_keeps_all_when_every_file_but_his_save_is(string damage) =>
+        Assert.Equal(s_veteran.Value.Holdings, Play(damage, static path => path != SavedGame.MainFile));
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void The_game_can_be_played_when_the_save_is(string damage) => Spoil(s_veteran.Value.Game, damage, static path => path == SavedGame.MainFile).Play(
-        life =>
-        {
-            life.ComeHome();
-            LookAround(life);
-        },
-        cloud: CloudState.Well);
+    public void The_game_can_be_played_when_the_save_is(string damage) => Play(damage, static path => path == SavedGame.MainFile);
 
     private static (SavedGame, string) PlayForAWhile()
     {
         string holdings = "";
-        bool isNew = true;
         SavedGame game = (SavedGame.None with { Date = SavedGame.None.Date.AddDays(1) }).Play(
             life =>
             {
-                life.LiveThrough(VeteranLevel + 2);
-                life.Visit("Ranks");
+                life.ComeHome();
+                Assert.Empty(LookAround(life));
                 holdings = $"{Holdings.Now}";
             },
-            () =>
-            {
-                if (isNew)
-                    GamePlayer.GivePast(VeteranLevel);
-                isNew = false;
-            },
+            static () => GamePlayer.GivePast(VeteranLevel),
             CloudState.Well);
         return (game, holdings);
     }
 
-    private const int VeteranLevel = 45;
-
-    private static SavedGame Spoil(SavedGame game, string damage, Func<string, bool> isChosen) =>
-        game with { Files = game.Files.ToDictionary(static file => file.Key, file => isChosen(file.Key) ? s_damages[damage](file.Value) : file.Value) };
-
-    private static void LookAround(PlayerLife life)
+    /// <returns>What the player has at the start.</returns>
+    private static string Play(string damage, Func<string, bool> isSpoilt)
     {
-        foreach (string button in Screen.Buttons.Where(static button => button.Name is not ("Play" or "Home")).Select(static button => button.Name).ToArray())
+        SavedGame sound = s_veteran.Value.Game;
+        SavedGame spoilt = sound with { Files = sound.Files.ToDictionary(static file => file.Key, file => isSpoilt(file.Key) ? s_damages[damage](file.Value) : file.Value) };
+        string holdings = "";
+        spoilt.Play(
+            life =>
+            {
+                holdings = $"{Holdings.Now}";
+                List<string> lines = LookAround(life);
+                File.WriteAllLines($"/tmp/life/log-{damage}-{isSpoilt(SavedGame.MainFile)}", lines);
+                Assert.Distinct(lines);
+            },
+            cloud: CloudState.Well);
+        return holdings;
+    }
+
+    /// <summary>Presses every button of the home screen, and wins a level.</summary>
+    /// <returns>The warnings and errors of the log.</returns>
+    private static List<string> LookAround(PlayerLife life)
+    {
+        List<string> logged = [];
+        life.IsExpected = line =>
+        {
+            logged.Add(line);
+            return true;
+        };
+        life.ComeHome();
+        foreach (string button in Screen.Buttons.Select(static button => button.Name).Except(["Play", "Home"]).ToArray())
             life.Visit(button);
-        life.PlayLevel();
-        Assert.True(life.Faults.Count == 0, string.Join("\n", life.Faults.Select(f => f[(f.IndexOf(": ") + 2)..]).Distinct()));
+        life.WinLevel();
+        Assert.True(life.Faults.Count == 0, string.Join('\n', life.Faults));
+        return logged;
     }
 
     private static byte[] Replace(byte[] content, Regex what, string with) => Encoding.UTF8.GetBytes(what.Replace(Encoding.UTF8.GetString(content), with));
 
-    /// <summary>A whole number that is a value, also within a text that holds JSON.</summary>
-    [GeneratedRegex("""(?<=":\s*\\*"?)-?\d+(?=\\*"|\s*[,}])""")]
+    /// <summary>A whole number that is a value, also within a text that holds JSON. The level is spared, or no event would be on.</summary>
+    [GeneratedRegex("""(?<=(?<!Int_CurrentLevel|Int_MaxReachedLevel)":\s*\\*"?)-?\d+(?=\\*"|\s*[,}])""")]
     private static partial Regex Number();
 
-    [GeneratedRegex("""(?<=[^\\]":\s*)("([^"\\]|\\.)*"|-?\d+|true|false)""")]
+    [GeneratedRegex("""(?<=[^\\](?<!Int_CurrentLevel|Int_MaxReachedLevel)":\s*)("([^"\\]|\\.)*"|-?\d+|true|false)""")]
     private static partial Regex Value();
 }

@@ -76,6 +76,9 @@ public sealed class PlayerLife : IDisposable
     /// <summary>Otherwise he only minimises it when he goes away.</summary>
     public bool ClosesWindow { get; init; } = true;
 
+    /// <summary>Sees each warning and error of the log, and says whether it is no fault.</summary>
+    public Predicate<string> IsExpected { get; set; } = static _ => false;
+
     private double Now => Player.Host.Clock.Time;
 
     /// <summary>Goes on until that level is won, or too much has gone wrong.</summary>
@@ -175,6 +178,7 @@ public sealed class PlayerLife : IDisposable
         string[] shown = [.. ScreenLog.Shown];
         Screens.Look(shown);
         Figures.Look(shown.Where(static name => name is not ("Home page" or "Result" or "PreLevel" or "Loading" or "Hud" or "Settings")));
+        Player.Faults.RemoveAll(IsExpected);
         Player.Faults.ForEach(logged => Note($"{logged} (on {string.Join(", ", shown)})"));
         Player.Faults.Clear();
         return $"{string.Join(", ", shown)} (move {GameSession.Current?.MoveCounter?.MovesUsed ?? 0}, {Holdings.Now})";

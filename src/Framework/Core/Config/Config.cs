@@ -10,6 +10,8 @@ namespace Tallbrook.Framework.Core;
 /// </summary>
 public static class Config
 {
+    private static readonly HashSet<string> s_reported = [];
+
     private const string NullText = "_null_";
 
     private static List<IConfigRepo>? s_repos;
@@ -75,7 +77,7 @@ public static class Config
         }
         catch (InvalidOperationException exception)
         {
-            EngineLog.Exception(new FormatException($"Failed to parse config value for key {key} to type {typeof(T).Name}, {text}", exception));
+            ReportOnce($"Failed to parse config value for key {key} to type {typeof(T).Name}, {text}", exception);
             return false;
         }
     }
@@ -226,5 +228,14 @@ public static class Config
     {
         if (string.IsNullOrWhiteSpace(key))
             throw new ArgumentException("Key cannot be null or whitespace.", nameof(key));
+    }
+
+    /// <summary>A damaged value may be read in every frame.</summary>
+    private static void ReportOnce(string message, Exception cause)
+    {
+        if (s_reported.Count == 0)
+            StaticLifetimeUtility.RegisterDisposeCallback(s_reported.Clear);
+        if (s_reported.Add(message))
+            EngineLog.Exception(new FormatException(message, cause));
     }
 }

@@ -85,6 +85,7 @@ public sealed class UserInventory
         [
             GoldVariable, TicketVariable, LivesVariable, MaxReachedLevel, PreLevelBooster1Variable, PreLevelBooster2Variable, PreLevelBooster3Variable,
             PowerUp1Variable, PowerUp2Variable, PowerUp3Variable, PowerUp4Variable, PowerUp5Variable, AttackCountVariable, ShieldCountVariable,
+            Load("Int_CurrentLevel"),
         ];
         IntVariable[] absurd = [.. counters.OfType<IntVariable>().Where(static counter => counter.Value is < 0 or > MostOfAnything)];
         if (absurd.Length == 0)

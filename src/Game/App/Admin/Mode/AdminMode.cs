@@ -15,7 +15,7 @@ public static class AdminMode
 
     public static bool IsEnabled
     {
-        get => EngineHost.Current.Platform.Preferences.GetInt(Key) != 0;
+        get => EngineHost.Current.Platform.Preferences.GetInt(Key) == 1;
         set
         {
             if (DI.TryResolve<ICrashReporter>(out ICrashReporter? crashes))
