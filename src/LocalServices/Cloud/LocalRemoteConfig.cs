@@ -10,6 +10,8 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
 {
     private const string FileName = "remote_config.json";
 
+    private bool m_hasComplained;
+
     public IReadOnlyDictionary<string, string> AllValues { get; private set; } = new Dictionary<string, string>();
 
     public Task FetchAsync(TimeSpan cacheExpiration) => cloud.Answer("fetch_config", () =>
@@ -22,7 +24,7 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
     public Task ActivateAsync() => cloud.Answer("activate_config", () =>
         AllValues = fetched.Children("values").ToDictionary(static value => value.Key, static value => value.Value.AsText() ?? value.Value.ToJsonString()));
 
-    private static JsonObject Read(string path)
+    private JsonObject Read(string path)
     {
         if (!File.Exists(path))
         {
@@ -38,7 +40,9 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
         catch (JsonException exception)
         {
             // The game retries a failed fetch without a word.
-            Log.ExceptionMainThread(new InvalidDataException($"{path} can't be read: {exception.Message}"));
+            if (!m_hasComplained)
+                Log.ExceptionMainThread(new InvalidDataException($"{path} can't be read: {exception.Message}"));
+            m_hasComplained = true;
             throw;
         }
     }

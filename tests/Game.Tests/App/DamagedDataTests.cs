@@ -22,16 +22,19 @@ public sealed partial class DamagedDataTests
 
     private static readonly Lazy<(SavedGame Game, string Holdings)> s_veteran = new(PlayForAWhile);
 
-    public static TheoryData<string> Damages => [.. s_damages.Keys];
+    [Theory]
+    [InlineData("truncated")]
+    [InlineData("emptied")]
+    [InlineData("rubbish")]
+    public void The_player_keeps_all_he_has_when_every_file_but_the_save_before_the_last_is(string damage) =>
+        Assert.Equal(s_veteran.Value.Holdings, Play(damage, static path => path != SavedGame.MainFile + ".previous"));
 
     [Theory]
-    [MemberData(nameof(Damages))]
-    public void The_player_keeps_all_when_every_file_but_his_save_is(string damage) =>
-        Assert.Equal(s_veteran.Value.Holdings, Play(damage, static path => path != SavedGame.MainFile));
-
-    [Theory]
-    [MemberData(nameof(Damages))]
-    public void The_game_can_be_played_when_the_save_is(string damage) => Play(damage, static path => path == SavedGame.MainFile);
+    [InlineData("negative")]
+    [InlineData("large")]
+    [InlineData("huge")]
+    [InlineData("texts")]
+    public void The_game_can_be_played_when_the_values_in_every_file_are(string damage) => Play(damage, static _ => true);
 
     private static (SavedGame, string) PlayForAWhile()
     {
@@ -58,15 +61,13 @@ public sealed partial class DamagedDataTests
             life =>
             {
                 holdings = $"{Holdings.Now}";
-                List<string> lines = LookAround(life);
-                File.WriteAllLines($"/tmp/life/log-{damage}-{isSpoilt(SavedGame.MainFile)}", lines);
-                Assert.Distinct(lines);
+                Assert.Distinct(LookAround(life));
             },
             cloud: CloudState.Well);
         return holdings;
     }
 
-    /// <summary>Presses every button of the home screen, and wins a level.</summary>
+    /// <summary>Presses every button of the home screen, and plays a level.</summary>
     /// <returns>The warnings and errors of the log.</returns>
     private static List<string> LookAround(PlayerLife life)
     {
@@ -79,7 +80,7 @@ public sealed partial class DamagedDataTests
         life.ComeHome();
         foreach (string button in Screen.Buttons.Select(static button => button.Name).Except(["Play", "Home"]).ToArray())
             life.Visit(button);
-        life.WinLevel();
+        life.PlayLevel();
         Assert.True(life.Faults.Count == 0, string.Join('\n', life.Faults));
         return logged;
     }

@@ -26,6 +26,7 @@ public sealed class KillTests
         ["steps of the collecting event"] = new(Level: 12, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1), Decide = static life => life.WinLevel() },
         ["steps of the tournament"] = new(Level: 20, static () => Tournament.LastEarnedCupCount = 6),
         ["a rank in the tournament"] = new(Level: 20, LeadTournament, Button: "trophy") { ClaimsAfter = TimeSpan.FromDays(5) },
+        ["a race"] = new(Level: 35, static () => AttackRaceManager.Instance.MakePlayerComplete().Forget(), Button: "race"),
         ["a rank in the league"] = new(Level: 1000, LeadLeague) { ClaimsAfter = TimeSpan.FromDays(10) },
         ["steps of the pass"] = new(Level: 30, static () => StartPass(points: 11), Button: "key"),
         ["the end of the pass"] = new(Level: 30, static () => StartPass(points: 10_000)) { ClaimsAfter = TimeSpan.FromDays(40) },

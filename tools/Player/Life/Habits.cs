@@ -23,7 +23,7 @@ internal sealed class Habits(GamePlayer player, Random random)
     /// <summary>For each move on a bad day.</summary>
     private const double GiveUpShare = 0.03;
 
-    private static readonly string[] s_gifts = ["Claim", "Collect", "Revenge"];
+    private static readonly string[] s_gifts = ["Claim", "Collect"];
 
     /// <summary>Their buttons are there all through a level.</summary>
     private static readonly string[] s_besideBoard = ["Hud", "Settings"];
@@ -122,6 +122,8 @@ internal sealed class Habits(GamePlayer player, Random random)
             return leave;
         if (Find(buttons, "NextOpponents", "Attack") is { } attack)
             return attack;
+        if (Find(buttons, "News", "Revenge") is { } enemy && AttackManager.CanAttack())
+            return AttackDataManager.Get().IsRevengeSelected() ? Find(buttons, "News", "Attack") : enemy;
         return buttons.Any(static button => button.Screen == "Upgrade") ? FindCard(buttons, FindWork()) : null;
     }
 

@@ -49,7 +49,7 @@ internal sealed class Ledger(Action<string> report)
 
         OnLoss(Inventory.GoldVariable, amount => m_missingGold += amount);
         OnLoss(Inventory.TicketVariable, amount => m_missingTickets += amount);
-        OnLoss(Inventory.LivesVariable, amount => m_livesLostInLevel += amount);
+        OnLoss(Inventory.LivesVariable, amount => m_livesLostInLevel += GameSession.Current is null ? 0 : amount);
         NorbelAnalytics.OnBeforeSendEvent += NoteSpending;
         EngineHost.Current.Ended += () => NorbelAnalytics.OnBeforeSendEvent -= NoteSpending;
 

@@ -240,7 +240,7 @@ public sealed class FSM : DataAsset
     private PayloadData[] LoadPersistentFields(State state) =>
     [
         .. state.Fields.Where(field => field.Persistent && Preferences.HasKey(GetPreferenceName(state, field.Name)))
-            .Select(field => new PayloadData(field.Name, GetPersistentStateField(state, field.Name))),
+            .Select(field => new PayloadData(field.Name, field.Restore(GetPersistentStateField(state, field.Name)))),
     ];
 
     private string GetPreferenceName(State state, string key) => $"{ConfigName}_{state.Name}_{key}";

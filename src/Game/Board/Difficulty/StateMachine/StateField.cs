@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Difficulty;
@@ -12,4 +13,9 @@ public sealed class StateField
 
     /// <summary>Whether the value outlives the run of the program.</summary>
     public bool Persistent { get; set; }
+
+    /// <summary>A counter that is no number any more could never count again, so it starts anew.</summary>
+    public string Restore(string stored) => IsNumber(Default) && !IsNumber(stored) ? Default : stored;
+
+    private static bool IsNumber(string text) => float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out _);
 }

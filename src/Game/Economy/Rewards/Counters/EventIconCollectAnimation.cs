@@ -16,6 +16,9 @@ namespace Tallbrook.Economy;
 /// </summary>
 public sealed class EventIconCollectAnimation : Component
 {
+    /// <summary>However many points there are, no more icons than this fly for them.</summary>
+    public const int MostInARow = 30;
+
     /// <summary>Has a pool on the home screen. The instances refer to their animation.</summary>
     public static readonly PoolTemplate Template = new("event_icon", PrefabPool.NeverReturn, static root =>
         root.CustomReference = root.SceneObject.AddComponent<EventIconCollectAnimation>(icon =>

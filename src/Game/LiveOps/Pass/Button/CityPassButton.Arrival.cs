@@ -51,7 +51,7 @@ public sealed partial class CityPassButton
     public async Promise PlayEventIconsAnimation(int earnedCupCount)
     {
         float flightSeconds = 0f;
-        for (int launched = 0; launched < earnedCupCount && IsRunning; launched++)
+        for (int launched = 0; launched < Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow) && IsRunning; launched++)
         {
             flightSeconds = LaunchIcon(isSpread: earnedCupCount > 1).GetDuration();
             await Promise.Wait(m_settings.DelayBetweenAnim);

@@ -49,12 +49,13 @@ public sealed partial class WorldTournamentRewardBar
     public async Promise PlayEventIconsAnimation(int earnedCupCount, Action? onVfxPlayed)
     {
         float flightSeconds = 0f;
-        for (int i = 0; i < earnedCupCount; i++)
+        int iconCount = Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow);
+        for (int i = 0; i < iconCount; i++)
         {
             PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_animStartTarget);
             if (earnedCupCount > 1)
                 rented.Transform.Position += new Vector3(Between(RandomSpawnArea.X, RandomSpawnArea.Y), Between(RandomSpawnArea.Z, RandomSpawnArea.W), 0f);
-            flightSeconds = LaunchCup(rented, isLast: i == earnedCupCount - 1, onVfxPlayed);
+            flightSeconds = LaunchCup(rented, isLast: i == iconCount - 1, onVfxPlayed);
             await Promise.Wait(DelayBetweenCupAnim);
         }
 

@@ -15,6 +15,9 @@ public sealed partial class AttackDataManager
     private const int MostRevengeTargets = 6;
     private const int FirstLevelAtFullChance = 21;
 
+    /// <summary>By then nothing is left to attack; a damaged date could mean a million.</summary>
+    private const int MostIdleHours = 14 * 24;
+
     private long m_lastSessionStartTimeMs;
     private bool m_didExecuteIdleAttacks;
 
@@ -64,7 +67,7 @@ public sealed partial class AttackDataManager
         int hours = (int)MathF.Round((float)((double)(TimeUtility.UnixMilliseconds - m_lastSessionStartTimeMs) / TimeSpan.MillisecondsPerHour));
         Log.Message($"Elapsed Hours: {hours}");
         await Promise.WaitUntil(DI.CanResolve<AttackManager>);
-        for (int hour = 0; hour < hours; hour++)
+        for (int hour = 0; hour < Math.Min(hours, MostIdleHours); hour++)
             AttackManager.TryAttack(canTrySecondary: false, IdleChanceMultiplier);
     }
 
