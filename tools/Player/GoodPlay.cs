@@ -97,11 +97,15 @@ public sealed class GoodPlay : IPlayStyle
             }
 
             if (session.BoardDependencyContainer.Resolve<MatchComboModule>().TryGetCombo(item, other, out ComboBehaviour? combo))
-                yield return ((ItemsPerComboScore * (combo.Score + 2)) + combo.GetPotentialHitScore(session, item, other), new Gesture(from, to));
+                yield return ((ItemsPerComboScore * (combo.Score + 2)) + RateHits(session, combo, item, other), new Gesture(from, to));
             else if (other.Flags.ContainsAny(BoardFlags.LinkItem))
                 yield return (RateSpecial(session, item, target, obstacles), new Gesture(from, to));
         }
     }
+
+    /// <summary>The game rates its cells only once a move has been made.</summary>
+    private static float RateHits(GameSession session, ComboBehaviour combo, Item item, Item other) =>
+        session.BoardManager.CachedPropellerState.IsValid ? combo.GetPotentialHitScore(session, item, other) : 0f;
 
     /// <param name="slot">Where it goes off.</param>
     private static double RateSpecial(GameSession session, Item item, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)
