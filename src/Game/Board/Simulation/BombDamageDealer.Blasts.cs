@@ -175,8 +175,8 @@ public sealed partial class BombDamageDealer
         session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: true);
         if (!session.IsCurrent || !(evt.IsConsumed || evt.IsReceived))
             return;
-        if (effect is not null && evt.PlayParticle)
-            PlayParticle(effect.Value, position).Forget();
+        if (effect is { } particle && evt.PlayParticle)
+            m_particleSystemManager.PlaySystemAfter(particle.InstantActivation ? null : particle.ActivationDelay, particle.ParticleId, position).Forget();
         if (item.IsValid)
             return;
         if (blast.DelayFallAfterDestroy)
@@ -185,15 +185,6 @@ public sealed partial class BombDamageDealer
             return;
         for (int i = 0; i < width * height; i++)
             blast.ForbiddenSlots.Add(slot + (i % width) + (i / width * Width));
-    }
-
-    private async Promise PlayParticle(BombParticleSystemData effect, Vector3 position)
-    {
-        GameSession session = Session;
-        if (!effect.InstantActivation)
-            await Promise.Wait(effect.ActivationDelay);
-        if (session.IsCurrent)
-            m_particleSystemManager.TryPlaySystemAt(effect.ParticleId, position);
     }
 
     private readonly record struct Target(int Slot, float Distance);

@@ -22,14 +22,6 @@ public sealed class DamageVfxModule : GameSystemModule<LinkDamageManager>
     }
 
     /// <param name="position">Where the item was when it was hit.</param>
-    public void PlayParticleForItem(LinkParticleSystemData effect, Vector3 position) => PlayParticleAsync(effect, position).Forget();
-
-    private async Promise PlayParticleAsync(LinkParticleSystemData effect, Vector3 position)
-    {
-        GameSession session = Session;
-        if (!effect.InstantActivation)
-            await Promise.Wait(effect.ActivationDelay);
-        if (session.IsCurrent)
-            m_particleSystemManager.TryPlaySystemAt(effect.ParticleId, position);
-    }
+    public void PlayParticleForItem(LinkParticleSystemData effect, Vector3 position) =>
+        m_particleSystemManager.PlaySystemAfter(effect.InstantActivation ? null : effect.ActivationDelay, effect.ParticleId, position).Forget();
 }

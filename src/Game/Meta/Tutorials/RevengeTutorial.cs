@@ -38,7 +38,7 @@ public sealed class RevengeTutorial : AttackTutorialBase, IEventHandler<Building
         yield return WaitUntil(() => m_isSessionComplete);
 
         UIStateManager.BeginParameterWrite();
-        UIStateManager.SetParameter(MetaInfoPopup.IsFromTutorialKey, true);
+        UIStateManager.SetParameter(TownInfoPopup.IsFromTutorialKey, true);
         UIStatesDbConstants.AttackInfoPopup?.Enter();
         EndTutorial(sendEvent: true);
         Manager.OnTutorialComplete();

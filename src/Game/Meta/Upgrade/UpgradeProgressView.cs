@@ -158,7 +158,7 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
             return;
         Hide(false, false);
         UIStateManager.BeginParameterWrite();
-        UIStateManager.SetParameter(MetaInfoPopup.IsFromTutorialKey, false);
+        UIStateManager.SetParameter(TownInfoPopup.IsFromTutorialKey, false);
         UIStatesDbConstants.UpgradableInfoPopup?.Enter();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.View;
@@ -35,6 +36,17 @@ public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
         // What is only seen must not shift the random numbers that the board draws.
         group.PlayAt(position, withChildren, seed == AnySeed ? Random.Shared.Next(10, 9999) : seed, color);
         return true;
+    }
+
+    /// <summary>Plays an effect after a while, unless the level has ended by then.</summary>
+    /// <param name="delay">In seconds; null for at once.</param>
+    public async Promise PlaySystemAfter(float? delay, int id, Vector3 position)
+    {
+        GameSession session = Session;
+        if (delay is { } seconds)
+            await Promise.Wait(seconds);
+        if (session.IsCurrent)
+            TryPlaySystemAt(id, position);
     }
 
     /// <inheritdoc cref="ParticleSystemContainer.GetSystems"/>
