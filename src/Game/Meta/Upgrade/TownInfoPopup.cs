@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
