@@ -81,7 +81,7 @@ public sealed class Preferences
             using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(path));
             return document.RootElement.EnumerateObject().ToDictionary(p => p.Name, p => p.Value.ToString());
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException or UnauthorizedAccessException)
         {
             EngineLog.Error($"The preferences can't be read and start anew; {KeepAside(path)}: {exception.Message}");
             return [];

@@ -7,7 +7,7 @@ namespace Tallbrook.Framework.Async;
 /// ended with <see cref="PromiseExtensions.Forget(Promise)"/>. Main thread only.
 /// </summary>
 [AsyncMethodBuilder(typeof(AsyncPromiseMethodBuilder))]
-public readonly partial struct Promise
+public readonly partial struct Promise : IPromise
 {
     internal Promise(PromiseSource? source, PromiseHandle handle, bool hasLocalResult)
     {

@@ -7,7 +7,7 @@ namespace Tallbrook.Framework.Async;
 /// <see cref="PromiseExtensions.Preserve{T}"/>; otherwise a method that ended unawaited leaves the default value.
 /// </summary>
 [AsyncMethodBuilder(typeof(AsyncPromiseMethodBuilder<>))]
-public readonly struct Promise<T>
+public readonly struct Promise<T> : IPromise<T>
 {
     internal Promise(PromiseSource? source, PromiseHandle handle, bool hasLocalResult, T localResult)
     {

@@ -31,6 +31,14 @@ public static class Log
 
     public static void Exception(Exception ex, EngineObject? context = null) => EngineLog.Exception(ex, context);
 
+    /// <summary>Written in every install, and kept for the report of a crash.</summary>
+    public static void Breadcrumb(string message)
+    {
+        EngineLog.Info(message);
+        if (DI.TryResolve<ICrashReporter>(out ICrashReporter? crashes))
+            crashes.Log(message);
+    }
+
     /// <summary>Logs from any thread; the entry is written when the main thread next runs posted work.</summary>
     public static void ExceptionMainThread(Exception ex, EngineObject? context = null) =>
         ThreadUtility.RunOnMainThread(() => Exception(ex, context.Exists() ? context : null));

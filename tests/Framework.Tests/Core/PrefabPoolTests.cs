@@ -25,6 +25,18 @@ public sealed class PrefabPoolTests : IDisposable
     public void Dispose() => m_host.Dispose();
 
     [Fact]
+    public void An_instance_that_is_marked_as_destroyed_is_not_rented()
+    {
+        PrefabPool pool = AddPool(s_row, minCapacity: 1);
+        PoolObject marked = pool.Rent();
+        pool.Return(marked);
+        marked.MarkDestroyed();
+
+        Assert.NotSame(marked, pool.Rent());
+        Assert.StartsWith("Pool object was destroyed, cannot rent from pool.", Assert.Single(m_host.TakeErrors()).Message);
+    }
+
+    [Fact]
     public void The_last_instance_returned_is_the_next_rented()
     {
         PrefabPool pool = AddPool(s_row, minCapacity: 2);

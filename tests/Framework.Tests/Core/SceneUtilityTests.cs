@@ -45,6 +45,17 @@ public sealed class SceneUtilityTests : IDisposable
     }
 
     [Fact]
+    public void What_is_only_for_show_leaves_the_games_random_numbers_alone()
+    {
+        RandomCache.Seed(1);
+        SceneObject node = new("effect");
+        ParticleSystem.Add(node, new ParticleEffect { Bursts = [new ParticleBurst { Count = 2f }] }).BurstAt(Vector3.Zero, random: true);
+        node.AddComponent<RotateIndefinitely>(r => r.RandomVelocity = true);
+
+        Assert.Equal(new Random(1).NextDouble(), RandomCache.NextDouble());
+    }
+
+    [Fact]
     public void A_fader_switches_silent_sources_off_and_rests()
     {
         AudioSource source = new SceneObject("music").AddComponent<AudioSource>();

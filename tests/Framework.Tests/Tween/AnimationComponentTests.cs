@@ -78,10 +78,10 @@ public sealed class AnimationComponentTests : IDisposable
             s.Animator = animator;
             s.Parameters =
             [
-                new AnimatorParameterValue { Type = AnimatorParameterType.Int, Name = "size", IntValue = 3 },
-                new AnimatorParameterValue { Type = AnimatorParameterType.Float, Name = "speed", FloatValue = 0.5f },
-                new AnimatorParameterValue { Type = AnimatorParameterType.Bool, Name = "open", BoolValue = true },
-                new AnimatorParameterValue { Type = AnimatorParameterType.Trigger, Name = "knock" },
+                new(AnimatorParameterSetter.AnimatorParameterType.Integer, "size", IntValue: 3),
+                new(AnimatorParameterSetter.AnimatorParameterType.Float, "speed", FloatValue: 0.5f),
+                new(AnimatorParameterSetter.AnimatorParameterType.Boolean, "open", BoolValue: true),
+                new(AnimatorParameterSetter.AnimatorParameterType.Trigger, "knock"),
             ];
         });
         Step();

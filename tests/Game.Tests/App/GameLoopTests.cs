@@ -145,6 +145,17 @@ public sealed class GameLoopTests
         Assert.True(Inventory.Gold > gold);
     }
 
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(int.MaxValue)]
+    public void A_save_with_a_level_that_does_not_exist_still_leads_to_a_board(int level)
+    {
+        using GamePlayer player = GamePlayer.AtLevel(level);
+        player.StartLevel();
+        Assert.NotNull(GameSession.Current);
+        Assert.Empty(player.Faults);
+    }
+
     [Fact]
     public void A_booster_bought_before_a_level_stays_chosen_and_is_spent_only_by_playing()
     {

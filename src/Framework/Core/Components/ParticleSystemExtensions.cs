@@ -16,7 +16,7 @@ public static class ParticleSystemExtensions
     {
         if (system.Effect.Bursts is not [{ } burst, ..])
             return;
-        float count = random ? burst.Count.Evaluate(0.5f, RandomCache.Next()) : burst.Count.Max;
+        float count = random ? burst.Count.Evaluate(0.5f, Random.Shared.NextSingle()) : burst.Count.Max;
         system.Emit(
             Math.Clamp((int)MathF.Round(count, MidpointRounding.AwayFromZero), 0, MostParticles),
             new ParticleOverrides(position, Color: color, Seed: system.Seed + (seed == -1 ? 0 : seed)));

@@ -5,6 +5,10 @@ namespace Tallbrook.Framework.Core;
 /// <summary>A comparison of variants whose groups are drawn on the device.</summary>
 public sealed class LocalABTest : DataAsset
 {
+    /// <summary>For whoever lists the tests of a build; the service runs all that it is given.</summary>
+    [Designer]
+    public bool IncludeInBuild { get; set; } = true;
+
     [Designer]
     public string TestName { get; set; } = "Test1";
 
@@ -12,10 +16,18 @@ public sealed class LocalABTest : DataAsset
     [Designer]
     public int MinInstallBuildAndroid { get; set; }
 
+    /// <summary>The same for a build that runs there.</summary>
+    [Designer]
+    public int MinInstallBuildIOS { get; set; }
+
+    /// <summary>For whoever lists the tests of a build; the service keeps to the order of its list.</summary>
+    [Designer]
+    public int ExecutionOrder { get; set; }
+
     [Designer]
     public List<LocalABVariant> Variants { get; set; } = [];
 
-    public int MinInstallBuild => MinInstallBuildAndroid;
+    public int MinInstallBuild => ApplicationUtility.IsIOS ? MinInstallBuildIOS : MinInstallBuildAndroid;
 
     public LocalABVariant? GetVariant(string variantName) => Variants.Find(v => v.VariantName == variantName);
 

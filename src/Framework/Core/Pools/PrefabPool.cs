@@ -137,6 +137,13 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
                 continue;
             }
 
+            if (instance.Destroyed)
+            {
+                Report("Pool object was destroyed, cannot rent from pool.");
+                m_all.Remove(instance);
+                continue;
+            }
+
             instance.OnRent();
             if (Template.AutoReturnAfterMs > 0)
                 instance.Release(Template.AutoReturnAfterMs / 1000f);

@@ -21,8 +21,16 @@ public static class FileUtility
             using FileStream source = new(sourcePath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
             failure = $"Failed to open destination file: {destinationPath}";
             using FileStream destination = new(destinationPath, FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
-            failure = $"Error occurred while writing to the destination file: {destinationPath}";
-            source.CopyTo(destination);
+            string reading = $"Error occurred while reading the source file: {sourcePath}";
+            string writing = $"Error occurred while writing to the destination file: {destinationPath}";
+            Span<byte> block = stackalloc byte[16384];
+            for (int length = -1; length != 0;)
+            {
+                failure = reading;
+                length = source.Read(block);
+                failure = writing;
+                destination.Write(block[..length]);
+            }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -11,7 +11,6 @@ public abstract partial class Service
     private static readonly List<Service> s_managers = [];
     private static readonly List<Service> s_initializedServices = [];
     private static readonly HashSet<Type> s_completedTypes = [];
-    private static CancellationTokenSource s_appQuit = new();
     private static CancellationTokenSource s_appPause = new();
     private static bool s_isInitializing;
 
@@ -23,7 +22,9 @@ public abstract partial class Service
     public static bool AppIsQuitting { get; private set; }
 
     /// <summary>Signalled when the program ends.</summary>
-    public static CancellationToken AppQuitCancellationToken => s_appQuit.Token;
+    public static CancellationToken AppQuitCancellationToken => AppQuitCancellationTokenSource.Token;
+
+    public static CancellationTokenSource AppQuitCancellationTokenSource { get; private set; } = new();
 
     /// <summary>Signalled when the player turns away from the game. There is a new one each time he comes back.</summary>
     public static CancellationToken AppPauseCancellationToken => s_appPause.Token;
@@ -103,7 +104,7 @@ public abstract partial class Service
 
     internal static void NotifyApplicationFocus(bool hasFocus)
     {
-        EngineLog.Info(hasFocus ? "App foreground" : "App background");
+        Log.Breadcrumb(hasFocus ? "App foreground" : "App background");
         if (!hasFocus)
             s_appPause.Cancel();
         else if (s_appPause.IsCancellationRequested)
@@ -113,10 +114,10 @@ public abstract partial class Service
 
     internal static void NotifyApplicationQuit()
     {
-        EngineLog.Info("App quit");
+        Log.Breadcrumb("App quit");
         ApplicationUtility.IsQuitting = true;
         AppIsQuitting = true;
-        s_appQuit.Cancel();
+        AppQuitCancellationTokenSource.Cancel();
         Call(s_initializedServices, static service => service.OnQuit(), nameof(OnQuit));
     }
 
@@ -125,7 +126,7 @@ public abstract partial class Service
         s_managers.Clear();
         s_initializedServices.Clear();
         s_completedTypes.Clear();
-        s_appQuit = new CancellationTokenSource();
+        AppQuitCancellationTokenSource = new CancellationTokenSource();
         s_appPause = new CancellationTokenSource();
         ApplicationUtility.IsQuitting = false;
         AppIsQuitting = false;

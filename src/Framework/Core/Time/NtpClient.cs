@@ -1,6 +1,6 @@
 namespace Tallbrook.Framework.Core;
 
-/// <summary>Holds the last time that was fetched. It asks the device's clock; no server is involved yet.</summary>
+/// <summary>Holds the last time that was fetched. It asks the device's clock, not a server.</summary>
 public sealed class NtpClient
 {
     public bool IsSynchronized { get; private set; }

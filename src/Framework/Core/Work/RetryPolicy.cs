@@ -44,6 +44,6 @@ public sealed class RetryPolicy
             _ => 1.0,
         };
         nextRunTime = now + (BackoffMaxInterval > 0f ? Math.Min(delay, BackoffMaxInterval) : delay);
-        return MaxRetries < 1 || work.RunCount < MaxRetries;
+        return Enum.IsDefined(BackoffType) && (MaxRetries < 1 || work.RunCount < MaxRetries);
     }
 }

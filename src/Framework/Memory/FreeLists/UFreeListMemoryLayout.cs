@@ -23,5 +23,5 @@ internal unsafe struct UFreeListMemoryLayout(int capacity, int stride, int align
         Values.CopyTo(newLayout.Values, newMemory, memory);
     }
 
-    public readonly long GetTotalSize() => Fixed.Size + Entries.Size + Values.Size;
+    public readonly long GetTotalSize() => Values.Offset + Values.Size;
 }

@@ -8,6 +8,6 @@ internal unsafe interface IMemoryLayout<T>
 
     void CopyTo(in T newLayout, byte* newMemory, byte* memory);
 
-    /// <summary>The bytes of all parts, without the room between them.</summary>
+    /// <summary>The bytes of the whole block, once the parts have their places.</summary>
     long GetTotalSize();
 }

@@ -21,5 +21,5 @@ internal unsafe struct UListMemoryLayout(int capacity, int stride, int align) : 
         Values.CopyTo(newLayout.Values, newMemory, memory);
     }
 
-    public readonly long GetTotalSize() => Count.Size + Values.Size;
+    public readonly long GetTotalSize() => Values.Offset + Values.Size;
 }

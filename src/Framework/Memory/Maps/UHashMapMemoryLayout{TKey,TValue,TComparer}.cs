@@ -26,5 +26,5 @@ internal unsafe struct UHashMapMemoryLayout<TKey, TValue, TComparer>(int capacit
     public readonly void CopyTo(in UHashMapMemoryLayout<TKey, TValue, TComparer> newLayout, byte* newMemory, byte* memory) =>
         new UHashMapData<TKey, TValue, TComparer>(newMemory).AddAll(new UHashMapData<TKey, TValue, TComparer>(memory));
 
-    public readonly long GetTotalSize() => Fixed.Size + Buckets.Size + Entries.Size + Values.Size;
+    public readonly long GetTotalSize() => Values.Offset + Values.Size;
 }

@@ -49,7 +49,14 @@ public readonly unsafe struct UHashMap<TKey, TValue, TComparer> : IDisposable
     {
         UHashMapData<TKey, TValue, TComparer> data = Data;
         if (checked(data.Count + additionCount) >= data.Capacity)
-            Resize(Math.Max(2 * data.Capacity, checked(data.Capacity + additionCount)));
+            Resize(ref data, additionCount);
+    }
+
+    /// <summary>At least doubles the room, and renews the view.</summary>
+    public void Resize(ref UHashMapData<TKey, TValue, TComparer> data, int addition)
+    {
+        Resize(Math.Max(2 * data.Capacity, checked(data.Capacity + addition)));
+        data = Data;
     }
 
     /// <summary>Makes room for more keys and renews the view, since that may have moved the map.</summary>

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Framework.Memory;
 
@@ -109,7 +110,7 @@ internal sealed unsafe class UnmanagedLookupTable(int capacity) : IDisposable
     {
         int capacity = checked(m_capacity * 2);
         string message = $"Lookup table is out of memory. Resizing to {capacity} entries.";
-        EngineLog.Info(message);
+        Log.Breadcrumb(message);
         EngineLog.Exception(new OutOfMemoryException(message));
         AllocInfo* values = AllocateRecords(capacity);
         UUtility.MemCpyT(values, m_values, m_count);

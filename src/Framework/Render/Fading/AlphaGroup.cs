@@ -21,16 +21,42 @@ public sealed class AlphaGroup : Component
         set
         {
             field = value.Approximately(1f, Threshold) ? 1f : value;
-            m_isDirty = true;
+            MarkDirty();
         }
     } = 1f;
 
-    /// <summary>Looks for the elements again, which happens by itself when children come and go.</summary>
-    internal void CollectElements()
+    public void MarkDirty() => m_isDirty = true;
+
+    /// <summary>Looks for the elements again and fades them, which happens by itself when children come and go.</summary>
+    public void CollectElements()
     {
-        m_elements.Clear();
-        SceneObject.GetComponentsInChildren(m_elements, includeInactive: true);
+        SpriteUIUtility.CollectOwnedComponents(this, m_elements, respectChildOwners: false);
         UpdateElements();
+    }
+
+    public void UpdateElements()
+    {
+        m_isDirty = false;
+        if (Alpha == 1f)
+            RemoveElementsFromGroup();
+        else
+            ApplyAlphaToElements(Alpha);
+    }
+
+    public void ApplyAlphaToElements(float alpha)
+    {
+        m_isApplied = true;
+        foreach (IAlphaGroupElement element in m_elements)
+            element.ApplyAlpha(this, alpha);
+    }
+
+    public void RemoveElementsFromGroup()
+    {
+        if (!m_isApplied)
+            return;
+        m_isApplied = false;
+        foreach (IAlphaGroupElement element in m_elements)
+            element.RemoveFromAlphaGroup(this);
     }
 
     protected override void OnEnabled() => CollectElements();
@@ -41,21 +67,5 @@ public sealed class AlphaGroup : Component
     {
         if (m_isDirty)
             UpdateElements();
-    }
-
-    private void UpdateElements()
-    {
-        m_isDirty = false;
-        bool isFaded = Alpha != 1f;
-        if (!isFaded && !m_isApplied)
-            return;
-        m_isApplied = isFaded;
-        foreach (IAlphaGroupElement element in m_elements)
-        {
-            if (isFaded)
-                element.ApplyAlpha(this, Alpha);
-            else
-                element.RemoveFromAlphaGroup(this);
-        }
     }
 }

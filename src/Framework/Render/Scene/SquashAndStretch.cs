@@ -64,8 +64,17 @@ public sealed class SquashAndStretch : Component
     /// <inheritdoc cref="SkewTransformInner"/>
     public Transform? SkewTransformOuter { get; set; }
 
-    /// <summary>Shows the shape for this energy, whatever moves.</summary>
-    public Vector3? FixedEnergy { get; set; }
+    /// <summary>Shows the shape for the angle and magnitude below, whatever moves.</summary>
+    public bool DebugEnergy { get; set; }
+
+    /// <summary>Degrees from the x axis.</summary>
+    public float DebugAngle { get; set; }
+
+    public float DebugMagnitude { get; set; }
+
+    public bool UsesSpriteMeshRenderer => Receiver == SquashAndStretchReceiver.SpriteMeshRenderer;
+
+    public bool UsesTransform => Receiver == SquashAndStretchReceiver.Transform;
 
     /// <summary>Without it the shape springs back although the object moves on. Enabling the component sets it.</summary>
     public bool UseVelocity { get; set; } = true;
@@ -77,7 +86,7 @@ public sealed class SquashAndStretch : Component
 
     protected override void OnEnabled()
     {
-        if (Receiver == SquashAndStretchReceiver.Transform)
+        if (UsesTransform)
             Apply(Matrix4x4.Identity);
         m_position = Transform.Position;
         m_velocity = m_energy = default;
@@ -100,7 +109,7 @@ public sealed class SquashAndStretch : Component
 
         float seconds = TimeUtility.ClampedDeltaTime;
         m_velocity += ((step / seconds) - m_velocity) * Math.Clamp(VelocitySharpness * seconds, 0f, 1f);
-        if (m_isSleeping && m_velocity.LengthSquared() < SlowestSquared && FixedEnergy is null)
+        if (m_isSleeping && m_velocity.LengthSquared() < SlowestSquared && !DebugEnergy)
             return;
         m_isSleeping = false;
         UpdateTarget();
@@ -112,13 +121,15 @@ public sealed class SquashAndStretch : Component
 
         m_change += (((m_target - m_current) * MatrixForce) - (m_current * Stiffness) - (m_change * (Damping * m_dampingVariation))) * seconds;
         m_current += m_change * seconds;
-        Apply(ToShape(FixedEnergy is null ? m_current : m_target));
+        Apply(ToShape(DebugEnergy ? m_target : m_current));
     }
 
     private void UpdateTarget()
     {
-        Vector3 energy = FixedEnergy ?? Limit(m_velocity * VelocityEnergyMultiplier);
-        Transform space = Receiver == SquashAndStretchReceiver.Transform ? MainTransform ?? Transform : Transform;
+        Vector3 energy = DebugEnergy
+            ? Vector3.Transform(Vector3.UnitX * DebugMagnitude, Rotations.FromDegrees(DebugAngle))
+            : Limit(m_velocity * VelocityEnergyMultiplier);
+        Transform space = UsesTransform ? MainTransform ?? Transform : Transform;
         energy = space.ToLocalDirection(energy);
         if (energy.Approximately(m_energy, Tolerance))
             return;
@@ -148,7 +159,7 @@ public sealed class SquashAndStretch : Component
 
     private void Apply(in Matrix4x4 shape)
     {
-        if (Receiver == SquashAndStretchReceiver.SpriteMeshRenderer)
+        if (UsesSpriteMeshRenderer)
         {
             if (m_renderer.Exists())
                 m_renderer.AdditionalTransform = shape;

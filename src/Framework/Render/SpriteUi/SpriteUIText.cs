@@ -1,6 +1,7 @@
 using System.Text;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 
 namespace Tallbrook.Framework.Render;
@@ -16,6 +17,8 @@ public sealed class SpriteUIText : SpriteUIElement
 
     /// <inheritdoc cref="TextMesh"/>
     public SortingGroup SortingGroup => field ??= SceneObject.GetComponent<SortingGroup>() ?? SceneObject.AddComponent<SortingGroup>();
+
+    public Transform TextMeshTransform => TextMesh.Transform;
 
     public string Text
     {

@@ -155,6 +155,9 @@ public sealed partial class SpriteMeshRenderer : Renderer
     /// <summary>The mesh that is drawn, or null.</summary>
     public Mesh? RenderedMesh { get; private set; }
 
+    /// <summary>What bends the sprite when it moves, if its object has that.</summary>
+    public SquashAndStretch? SquashAndStretchComponent => SceneObject.GetComponent<SquashAndStretch>();
+
     public override Bounds LocalBounds => RenderedMesh?.Bounds ?? default;
 
     /// <summary>Whether the sprite waits for the atlas with its picture.</summary>

@@ -52,6 +52,8 @@ public static class SpriteMeshUtility
     /// <inheritdoc cref="GetSharedSimpleMesh"/>
     public static Mesh GenerateSimpleMesh(Sprite sprite, int subdivisions)
     {
+        if (sprite is null)
+            throw new ArgumentNullException(nameof(sprite), "Sprite is null");
         Mesh mesh = new(string.Create(CultureInfo.InvariantCulture, $"Shared_{sprite.Name}_{subdivisions}"));
         mesh.Vertices.AddRange(sprite.Vertices);
         foreach (ushort index in sprite.Triangles)

@@ -66,13 +66,16 @@ public class Popup : Component
         }
     }
 
+    /// <summary>Takes the button that is marked as the action, unless one was given.</summary>
+    public void ValidateActionButton() => ActionButton ??= SceneObject.GetComponentInChildren<ActionButton>()?.SceneObject.GetComponent<Button>();
+
     protected override void OnEnabled()
     {
         SetCanvasEnabled(false);
         if (!KeepActive)
             WaitAndDisableContent().Forget();
         UIIdentityOwner ??= SceneObject.GetComponent<UIIdentityOwner>();
-        ActionButton ??= SceneObject.GetComponentInChildren<ActionButton>()?.SceneObject.GetComponent<Button>();
+        ValidateActionButton();
 
         ExitButton?.AnswersEscape = true;
         ExitButton?.Clicked.Add(PassOnExitClick);

@@ -64,20 +64,24 @@ public sealed partial class TextAnimation : Component, IAnimationGroupReceiver
     /// <summary>Shows the texts as they are at the present time.</summary>
     public void DoUpdate()
     {
-        if (Preset is null)
-            return;
-        m_isRebuilding = true;
         foreach (IText text in Texts)
         {
             if (!text.Exists())
                 break;
-
-            // It takes back what the last update did.
-            text.Rebuild();
-            Animate(text.Layout, Preset);
+            UpdateText(text);
         }
+    }
 
+    public void UpdateText(IText text)
+    {
+        if (Preset is null)
+            return;
+
+        // It takes back what the last update did.
+        m_isRebuilding = true;
+        text.Rebuild();
         m_isRebuilding = false;
+        Animate(text.Layout, Preset);
     }
 
     void IAnimationGroupReceiver.OnAnimationGroupInStart()

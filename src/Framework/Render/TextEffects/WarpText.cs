@@ -25,6 +25,9 @@ public sealed class WarpText : Component, IMeshEffect
 
     public float BoundsMaxX { get; set; } = 1f;
 
+    /// <summary>Shows changed settings at once. A new text is bent by itself.</summary>
+    public void ApplyWarp() => SceneObject.GetComponent<UiText>()?.Rebuild();
+
     void IMeshEffect.ModifyMesh(UiGraphic graphic)
     {
         if (!Enabled || graphic is not IText { Layout: { } layout })

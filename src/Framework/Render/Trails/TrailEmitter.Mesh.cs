@@ -36,7 +36,12 @@ public sealed partial class TrailEmitter
     {
         bool isFromHead = UVMode == TrailEmitterUVMode.AnchorHead;
         float length = UVMode == TrailEmitterUVMode.Static ? m_removedLength : 0f;
-        float fullWidth = Width * (WidthScalingMode == TrailEmitterWidthScalingMode.Local ? Transform.LocalScale.X : Transform.LossyScale.X);
+        float fullWidth = Width * WidthScalingMode switch
+        {
+            TrailEmitterWidthScalingMode.Hierarchy => Transform.LossyScale.X,
+            TrailEmitterWidthScalingMode.Local => Transform.LocalScale.X,
+            _ => throw new ArgumentOutOfRangeException(null, $"Scaling mode {WidthScalingMode} is not supported."),
+        };
         float share = 1f;
         int last = m_samples.Count - 1;
         for (int step = 0; step <= last; step++)

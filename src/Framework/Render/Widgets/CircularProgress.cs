@@ -51,6 +51,8 @@ public sealed class CircularProgress : SpriteUIElement
     public SpriteMeshRenderer Renderer =>
         field ??= SceneObject.GetComponent<SpriteMeshRenderer>() ?? SceneObject.AddComponent<SpriteMeshRenderer>();
 
+    public bool IsMissingAtlas => Sprite is { Texture: null };
+
     public void MarkMeshDirty() => m_isMeshDirty = true;
 
     public void MarkMaterialDirty() => m_isMaterialDirty = true;

@@ -18,6 +18,14 @@ public sealed class CurvedLayoutGroup : Component
         set => field = m_layout = value;
     }
 
+    /// <summary>How many elements <see cref="DebugPrepare"/> shows.</summary>
+    public int DebugRewardCount { get; set; }
+
+    /// <param name="angle">In degrees.</param>
+    public static Vector3 GetPosition(float radius, float angle) => new(radius * FMath.Cos(angle), radius * FMath.Sin(angle), 0f);
+
+    public void DebugPrepare() => Prepare(DebugRewardCount);
+
     /// <summary>Shows the first elements and puts them in their places.</summary>
     public void Prepare(int rewardCount)
     {
@@ -31,11 +39,7 @@ public sealed class CurvedLayoutGroup : Component
     {
         Transform[] elements = [.. LayoutElements.Where(e => e.SceneObject.ActiveSelf)];
         for (int i = 0; i < elements.Length; i++)
-        {
-            float angle = GetAngle(i, elements.Length);
-            float radius = m_layout.InitialRadius + (m_layout.RadiusIncrementByGroup * GetGroupIndex(i));
-            elements[i].LocalPosition = new Vector3(radius * FMath.Cos(angle), radius * FMath.Sin(angle), 0f);
-        }
+            elements[i].LocalPosition = GetPosition(GetRadius(i), GetAngle(i, elements.Length));
     }
 
     /// <summary>Changes what is given, not 0 and not null.</summary>
@@ -50,7 +54,7 @@ public sealed class CurvedLayoutGroup : Component
     public void ResetConfig() => m_layout = DefaultLayout;
 
     /// <summary>Elements beyond the last arc go on along the first one.</summary>
-    private int GetGroupIndex(int elementIndex)
+    public int GetGroupIndex(int elementIndex)
     {
         int end = 0;
         for (int group = 0; group < m_layout.ElementsPerGroup.Length; group++)
@@ -63,7 +67,9 @@ public sealed class CurvedLayoutGroup : Component
         return 0;
     }
 
-    private float GetAngle(int elementIndex, int totalElementCount)
+    public float GetRadius(int elementIndex) => m_layout.InitialRadius + (m_layout.RadiusIncrementByGroup * GetGroupIndex(elementIndex));
+
+    public float GetAngle(int elementIndex, int totalElementCount)
     {
         int group = GetGroupIndex(elementIndex);
         int start = m_layout.ElementsPerGroup.Take(group).Sum();

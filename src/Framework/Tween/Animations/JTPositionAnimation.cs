@@ -9,6 +9,10 @@ public sealed class JTPositionAnimation : JTAnimationBase
 
     public Vector3 EndPosition { get; set; }
 
+    public void RecordStartPosition() => StartPosition = Transform.LocalPosition;
+
+    public void RecordEndPosition() => EndPosition = Transform.LocalPosition;
+
     protected override TweenHandle InitiateAnimation() => Transform.JTLocalMove(EndPosition, Duration, Ease);
 
     protected override TweenHandle InitiateAnimationReversed() => Transform.JTLocalMove(StartPosition, Duration, Ease);

@@ -11,10 +11,13 @@ public readonly record struct SimpleTweenPathData(Vector3 P0, Vector3 P1, Vector
     {
     }
 
+    /// <summary>The share of the first point in the place at that time; the next two are those of the others.</summary>
+    public static Vector3 QuadraticBezierP0(float t, Vector3 p) => (1f - t) * (1f - t) * p;
+
+    public static Vector3 QuadraticBezierP1(float t, Vector3 p) => 2f * (1f - t) * t * p;
+
+    public static Vector3 QuadraticBezierP2(float t, Vector3 p) => t * t * p;
+
     /// <param name="t">May lie outside 0 to 1.</param>
-    public Vector3 Evaluate(float t)
-    {
-        float rest = 1f - t;
-        return (rest * rest * P0) + (2f * rest * t * P1) + (t * t * P2);
-    }
+    public Vector3 Evaluate(float t) => QuadraticBezierP0(t, P0) + QuadraticBezierP1(t, P1) + QuadraticBezierP2(t, P2);
 }

@@ -9,7 +9,6 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps;
-using Tallbrook.Platform;
 
 namespace Tallbrook.Analytics;
 

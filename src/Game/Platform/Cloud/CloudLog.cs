@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
@@ -7,11 +6,7 @@ namespace Tallbrook.Platform;
 public static partial class CloudLog
 {
     /// <summary>Goes to the log of every build, and along with a crash.</summary>
-    public static void Message(string message)
-    {
-        EngineLog.Info(message);
-        ForCrashes(message);
-    }
+    public static void Message(string message) => Log.Breadcrumb(message);
 
     public static void ForCrashes(string message)
     {

@@ -1,4 +1,4 @@
-using Tallbrook.Platform;
+using Tallbrook.Framework.Core;
 
 namespace Tallbrook.LocalServices;
 

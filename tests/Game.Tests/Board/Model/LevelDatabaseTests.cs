@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
@@ -86,6 +87,30 @@ public sealed class LevelDatabaseTests : IDisposable
         Assert.False(Database.TryGetLevel("..", out _));
         Assert.False(File.Exists(DiskLevelProvider.GetLevelPath("../../../escaped")));
         Assert.Contains(m_host.TakeErrors(), error => error.Message == "\"../../../escaped\" is no id of a level or manifest");
+    }
+
+    [Theory]
+    [InlineData("Shape", "[]")]
+    [InlineData("Width", "-1")]
+    [InlineData("Width", "100000")]
+    public void A_newer_level_that_cannot_be_played_gives_way_to_that_of_the_game(string member, string value)
+    {
+        LevelV2 level = Database.GetNextLevel()!;
+        JsonNode spoilt = JsonNode.Parse(level.ToString())!;
+        (spoilt["Version"], spoilt[member]) = (level.Version + 1, JsonNode.Parse(value));
+        string path = DiskLevelProvider.GetLevelPath(level.Id);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, spoilt.ToJsonString());
+
+        Assert.Same(level, Database.GetNextLevel());
+        Assert.Contains($"Failed to read level at path {path}", Assert.Single(m_host.TakeErrors()).Message);
+    }
+
+    [Fact]
+    public void A_save_that_names_no_manifest_plays_that_of_the_game()
+    {
+        Assert.True(Config.Delete("active_level_manifest"));
+        Assert.NotNull(Database.GetNextLevel());
     }
 
     [Fact]

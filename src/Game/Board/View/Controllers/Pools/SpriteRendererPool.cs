@@ -36,7 +36,7 @@ public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, Sprite
 
     private protected override void Reset(SpriteMeshRenderer renderer)
     {
-        renderer.SceneObject.GetComponent<SquashAndStretch>()!.Enabled = false;
+        renderer.SquashAndStretchComponent!.Enabled = false;
         renderer.SceneObject.Layer = 0;
         renderer.Enabled = true;
         renderer.Sprite = null;

@@ -1,4 +1,4 @@
-namespace Tallbrook.Platform;
+namespace Tallbrook.Framework.Core;
 
 /// <summary>Keeps what a report of a crash would tell.</summary>
 public interface ICrashReporter
