@@ -61,9 +61,8 @@ public sealed class Preferences
     {
         if (!m_isDirty && m_writing is not { IsCompleted: true, Result: false })
             return;
-        ReadOnlyMemory<byte> json = ToJson();
+        m_writing = m_writing.ContinueWith((_, json) => TryWrite((ReadOnlyMemory<byte>)json!), (ReadOnlyMemory<byte>)ToJson(), TaskScheduler.Default);
         m_isDirty = false;
-        m_writing = m_writing.ContinueWith(_ => TryWrite(json), TaskScheduler.Default);
     }
 
     public void WaitForDisk()
