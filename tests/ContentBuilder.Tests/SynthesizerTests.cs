@@ -41,6 +41,14 @@ public sealed class SynthesizerTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_that_wants_to_be_too_loud_stays_below_full_scale()
+    {
+        AudioClip clip = Render("""{ "level": 20, "layers": [ { "instrument": "beep", "notes": "A4" } ] }""");
+
+        Assert.InRange(clip.Samples.ToArray().Max(static sample => Math.Abs((int)sample)), 0.8 * short.MaxValue, 0.91 * short.MaxValue);
+    }
+
+    [Fact]
     public void A_loop_is_as_long_as_its_beats_and_begins_with_what_its_end_left()
     {
         AudioClip clip = Render("""{ "tempo": 120, "loopBeats": 2, "layers": [ { "instrument": "beep", "notes": "A4", "at": [1.9] } ] }""");
