@@ -13,6 +13,8 @@ public sealed class DailyRewardUIElement : Component
     private const float RevealSeconds = 0.35f;
     private const JTEase Ease = JTEase.InOutQuad;
 
+    private static readonly string[] s_gifts = ["ui/gift", "rewards/gift_pink", "rewards/gift_violet"];
+
     private UiImage m_iconImage = null!;
     private UiImage[] m_overlayImages = [];
     private UiImage m_tickImage = null!;
@@ -27,6 +29,7 @@ public sealed class DailyRewardUIElement : Component
 
     public static DailyRewardUIElement Add(Transform parent, DailyRewardEntry entry, float width)
     {
+        bool isGrand = width > PopupKit.InnerWidth / 2f;
         RectTransform well = parent.AddWell(new Vector2(width, 272f));
         return well.SceneObject.AddComponent<DailyRewardUIElement>(tile =>
         {
@@ -34,8 +37,12 @@ public sealed class DailyRewardUIElement : Component
             tile.m_particle = well.AddRays(270f, middle, alpha: 1f).Transform;
             tile.m_iconImage = well.AddIcon("ui/coin", 150f, middle);
             tile.m_amountText = well.AddText("", TextLook.Number, new Vector2(0f, -84f), 240f);
-            tile.m_overlayImages = [well.AddImage("shop/card_blue", Vector2.Zero, Vector2.Zero).Stretch(), well.AddIcon("ui/gift", 130f, middle)];
-            tile.m_dayText = well.AddText($"Day {entry.RewardIndex + 1}", TextLook.Label, new Vector2(0f, -76f));
+            tile.m_overlayImages =
+            [
+                well.AddImage(isGrand ? "shop/card_red" : "shop/card_blue", Vector2.Zero, Vector2.Zero).Stretch(),
+                isGrand ? well.AddIcon("ui/chest_violet", 190f, middle) : well.AddIcon(s_gifts[entry.RewardIndex % s_gifts.Length], 150f, middle),
+            ];
+            tile.m_dayText = well.AddText($"Day {entry.RewardIndex + 1}", TextLook.Label.On(isGrand ? Hue.Red : Hue.Blue), new Vector2(0f, -80f));
             tile.m_tickImage = well.AddIcon("ui/check", 90f).Pin(Alignment.TopRight, -44f, -44f);
             tile.SetData(entry);
         });

@@ -48,6 +48,17 @@ public sealed class CollectIcon : Component
         return Build(holder.AddRect("Icon", Vector2.Zero, new Vector2(Size)).SceneObject);
     }
 
+    /// <summary>Adds one for a wide row on cream, with its amount in brown beside it.</summary>
+    public static CollectIcon AddOnCream(Transform parent, float size, Vector2 place)
+    {
+        CollectIcon icon = Add(parent, size, place);
+        UiText amount = icon.m_countText;
+        (amount.Material, amount.Color, amount.Alignment) = (TextLook.Number.Material, TextLook.Number.Color, Alignment.Left);
+        amount.Transform.LocalScale = new Vector3(1.3f);
+        icon.SetTextAnchorPosition(new Vector2(225f, 0f));
+        return icon;
+    }
+
     /// <summary>Without rewards the icon hides; for several it shows no amount.</summary>
     public void SetData(CollectIconData data)
     {

@@ -83,10 +83,10 @@ public sealed class DetailsEntry : Component
             entry.m_indexImage = row.AddIcon("ui/round_violet", 116f, new Vector2(LineX, 0f));
             entry.m_frame = row.AddImage("ui/row", new Vector2(80f, 0f), new Vector2(620f, Height - 20f));
             Transform frame = entry.m_frame.Transform;
-            entry.GlowVfxParent = frame.AddRect("Glow", Vector2.Zero, Vector2.Zero);
+            entry.GlowVfxParent = frame.AddRect("Glow", new Vector2(-90f, 6f), Vector2.Zero);
             entry.m_lockImage = frame.AddIcon("ui/lock", 80f, new Vector2(230f, 4f)).SceneObject;
             entry.m_checkmarkImage = frame.AddIcon("ui/check", 110f).SceneObject;
-            entry.m_collectIcon = CollectIcon.Add(frame, 116f, new Vector2(0f, 16f));
+            entry.m_collectIcon = CollectIcon.AddOnCream(frame, 130f, new Vector2(-90f, 6f));
             entry.m_indexText = row.AddText("", TextLook.Label, new Vector2(LineX, 5f), 90f);
         });
     }

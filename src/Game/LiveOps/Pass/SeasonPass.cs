@@ -19,7 +19,9 @@ public static class SeasonPass
         RewardPopupView.Add(root, CityPassView.Add(root).List);
         CityPassTutorial.Add(root);
         CityPassPremiumRewardSequencePlayer.Add(root, home.TopBar);
-        EventInfoPopup.Add(root, "CityPassInfoPopup", "Town Pass", ("ui/star_full", "Win levels"), ("ui/key", "Collect keys"), ("ui/chest_violet", "Claim rewards"));
+        EventInfoPopup.Add(
+            root, "CityPassInfoPopup", "Town Pass",
+            ("ui/key", "Win levels to collect keys"), ("ui/lock", "Keys unlock the steps of the pass"), ("ui/chest_violet", "Claim the rewards of every step"));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
         SequenceMember.Add(root, MainSequenceManager.Steps, CityPassButton.Add(home.RightColumn));

@@ -11,14 +11,14 @@ public sealed class MetaInfoPopup : TownInfoPopup
 {
     internal static MetaInfoPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.FullScreen(parent, "UpgradableInfoPopup");
+        PopupKit kit = PopupKit.OnStage(parent, "UpgradableInfoPopup");
         RectTransform page = AddPage(kit, "Build Tallbrook", Hue.Blue);
         kit.ExitButton = kit.Body.AddCloseButton().Pin(Alignment.TopRight, -90f, -90f);
         AnimationBase[] steps =
         [
-            AddStep(page, "ui/ticket", "Win levels to earn tickets.", 0),
-            AddStep(page, "ui/build", "Spend tickets to build up the town.", 1),
-            AddStep(page, "ui/gift", "Finish an area for a gift, and open the next!", 2),
+            page.AddInfoStep("ui/ticket", "Win levels to earn tickets.", 0),
+            page.AddInfoStep("ui/build", "Spend tickets to build up the town.", 1),
+            page.AddInfoStep("ui/gift", "Finish an area for a gift, and open the next!", 2),
         ];
         return kit.Finish<MetaInfoPopup>(p => p.Reveal(page, steps));
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -13,9 +12,7 @@ public sealed class NotEnoughTicketsPopup : Popup
     internal static NotEnoughTicketsPopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "NotEnoughTickets", "Need tickets?");
-        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 380f));
-        well.AddRays(360f);
-        well.AddIcon("ui/ticket", 280f);
+        kit.Body.AddScene("ui/otter_neutral").AddIcon("ui/ticket", 320f);
         kit.Body.AddParagraph("Win levels to earn more tickets!");
         kit.AddActionButton("Play");
         return kit.Finish<NotEnoughTicketsPopup>();

@@ -23,26 +23,14 @@ public abstract class TownInfoPopup : Popup
         kit.ActionButton = kit.Body.AddFill(Color.Clear).SceneObject.AddComponent<Button>();
         RectTransform page = kit.Body.AddRect("Page", Vector2.Zero, Vector2.Zero);
         page.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
-        page.AddRibbon(title, hue, new Vector2(0f, 700f));
+        page.AddInfoTitle(title, hue);
         return page;
-    }
-
-    protected static LocalScaleAnimation AddStep(Transform page, string icon, string text, int index)
-    {
-        RectTransform row = page.AddFrame(new Vector2(PopupKit.Width, 320f), new Vector2(0f, 380f - (index * 370f)));
-        row.AddIcon(icon, 210f, new Vector2(-320f, 6f));
-        row.AddParagraph(text, TextLook.Heading, new Vector2(125f, 8f), 600f);
-        return row.SceneObject.AddComponent<LocalScaleAnimation>(a =>
-        {
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (row, Vector3.One, 0.3f, JTEase.OutBack, index * 0.2f);
-            (a.OutValue, a.OutDuration) = (Vector3.Zero, 0.15f);
-        });
     }
 
     protected void Reveal(RectTransform page, AnimationBase[] steps)
     {
         m_revealAnimationGroup = page.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = steps);
-        m_tapToContinue = TapToContinue.Add(page, "Tap to continue", new Vector2(0f, -760f));
+        m_tapToContinue = page.AddInfoPrompt();
     }
 
     protected abstract void ShowOwnView();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
@@ -11,9 +10,7 @@ public sealed class AreaComingSoonPopup : Popup
     internal static AreaComingSoonPopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "AreaComingSoon", "Coming soon");
-        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 460f));
-        well.AddRays(440f);
-        well.AddIcon("ui/otter_cheering", 430f);
+        kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/build", 300f);
         kit.Body.AddParagraph("You have built all of Tallbrook!\nNew areas are on their way.");
         kit.AddActionButton("Go on");
         return kit.Finish<AreaComingSoonPopup>();

@@ -38,8 +38,7 @@ public sealed partial class UpgradableAreaUnlockAnimation
     private void AddScreen(Canvas canvas)
     {
         Transform screen = canvas.Transform;
-        screen.AddFill(Kit.PageBlue.WithAlpha(0.92f));
-        screen.AddRays(1500f, new Vector2(0f, 60f), 0.35f);
+        screen.AddStage();
         screen.AddRibbon("New area!", Hue.Red, new Vector2(0f, 600f));
         m_cityInfoView = CityInfoView.Add(screen, new Vector2(0f, 80f));
         m_button = screen.AddButton("Let's go!", place: new Vector2(0f, -480f));

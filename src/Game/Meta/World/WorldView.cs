@@ -1,7 +1,6 @@
 using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -124,8 +123,8 @@ public sealed class WorldView : SingletonBehaviour<WorldView>,
     /// <param name="barHeight">How much of the page's foot is covered.</param>
     internal static WorldView AddPage(RectTransform page, float barHeight)
     {
-        page.AddRibbon("Tallbrook").Transform.Parent!.Pin(Alignment.Top, 0f, -120f);
-        RectTransform room = page.AddArea("Areas", new Padding(0f, 0f, 220f, barHeight));
+        page.AddPageHeader("Tallbrook", "ui/tab_map");
+        RectTransform room = page.AddArea("Areas", new Padding(0f, 0f, Kit.PageHeaderHeight, barHeight));
         ScrollView list = room.AddScrollList(spacing: 8f, new Padding(0f, 0f, 48f, 72f));
         return room.SceneObject.AddComponent<WorldView>(v => (v.m_catalog, v.m_scrollRect) = (AreaCatalog.Default, list));
     }

@@ -1,19 +1,21 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
-/// <summary>What a page of the home screen shows until it has something of its own.</summary>
+/// <summary>What the page of teams shows until there are any.</summary>
 internal static class ComingSoonPage
 {
-    public static void Fill(RectTransform page, string title, string icon, string message)
+    private static readonly string[] s_crew = ["fox", "rabbit", "frog"];
+
+    public static void Fill(RectTransform page, string message)
     {
-        page.AddRibbon(title).Transform.Parent!.Pin(Alignment.Top, 0f, -150f);
-        page.AddRays(1100f, new Vector2(0f, 200f), 0.3f);
-        page.AddIcon(icon, 300f, new Vector2(230f, 120f));
-        page.AddIcon("ui/otter_neutral", 600f, new Vector2(-120f, 220f));
-        page.AddText(message, TextLook.Title, new Vector2(0f, -220f), 1000f);
+        page.AddPageHeader("Teams", "ui/tab_team");
+        RectTransform room = page.AddArea("Room", new Padding(0f, 0f, Kit.PageHeaderHeight, HomeLayout.BarHeight));
+        Transform boat = room.AddNotice("notices/crew", message, "Until then, the otter keeps you a seat.").Picture;
+        foreach ((int seat, string animal) in s_crew.Index())
+            boat.AddIcon("avatars/" + animal, 140f, new Vector2(-262f + (seat * 150f), -58f)).Transform.AddIcon("avatars/frame", 140f);
     }
 }

@@ -32,7 +32,7 @@ public sealed class HomeLayout
         LeftCorner = corners.AddRect("Left", new Vector2(-381f, 0f), CornerButtonSize);
         RightCorner = corners.AddRect("Right", new Vector2(381f, 0f), CornerButtonSize);
         TopBar = TopBar.Add(safe);
-        TopStrip = TopBar.Transform.AddRect("Strip", Vector2.Zero, new Vector2(680f, 110f)).Pin(Alignment.Top, 0f, -262f);
+        TopStrip = TopBar.Transform.AddRect("Strip", Vector2.Zero, new Vector2(680f, 110f)).Pin(Alignment.Top, 0f, -270f);
         NavigationBar = NavigationBar.Add(root, Pager);
     }
 
@@ -74,7 +74,7 @@ public sealed class HomeLayout
 
     private static RectTransform AddSideColumn(Transform parent, Alignment corner, float x)
     {
-        RectTransform column = parent.AddColumn(52f).Pin(corner, x, -232f);
+        RectTransform column = parent.AddColumn(60f).Pin(corner, x, -232f);
         column.Pivot = new Vector2(0.5f, 1f);
         column.SceneObject.AddComponent<ButtonLayoutAnimator>(a => (a.Axis, a.VisiblePosition, a.HiddenPosition) = (LayoutAxis.Horizontal, x, -1.6f * x));
         return column;

@@ -31,7 +31,7 @@ public static class MainScene
         LeaderboardView.Add(home.LeaderboardPage, HomeLayout.BarHeight);
 
         // Teams
-        ComingSoonPage.Fill(home.TeamsPage, "Teams", "ui/tab_team", BuyLivesPopup.RefillLivesWarningText);
+        ComingSoonPage.Fill(home.TeamsPage, BuyLivesPopup.RefillLivesWarningText);
 
         // Areas
         WorldView.AddPage(home.WorldPage, HomeLayout.BarHeight);

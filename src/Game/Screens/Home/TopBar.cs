@@ -42,7 +42,7 @@ public sealed class TopBar : TopBarAnimator
             .SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState("SettingsPopup"));
 
         OpenEditProfileButton.Add(rect, new Vector2(-469f, -94f));
-        Pill shields = ShieldRow.Add(rect, new Vector2(-281f, -162f));
+        Pill shields = ShieldRow.Add(rect, new Vector2(-373f, -162f));
         foreach (Pill pill in (Pill[])[gold, lives, tickets, shields])
             IconAnimator.Add(pill.Icon);
         return rect.SceneObject.AddComponent<TopBar>(b =>

@@ -29,8 +29,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
     public static PowerUpPurchasePopUp Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "PowerUpPurchase", "", layer: UILayer.Two);
-        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 440f));
-        well.AddRays(430f, alpha: 1f);
+        RectTransform well = kit.Body.AddLitWell(new Vector2(PopupKit.InnerWidth, 440f));
         UiImage icon = well.AddIcon("ui/hammer", IconSize);
         well.AddText("x" + LevelPopupParts.Digits(PurchasableItemDefinition.PackSize), TextLook.Title.Sized(100f), new Vector2(180f, -120f));
         UiText message = kit.Body.AddParagraph("");

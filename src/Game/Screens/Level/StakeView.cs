@@ -19,7 +19,7 @@ internal sealed class StakeView
     /// <summary>Adds the picture and a line below it to the body of a popup.</summary>
     public StakeView(Transform body, StakeCheck stakes)
     {
-        Transform scene = LevelPopupParts.AddScene(body, "ui/otter_afraid");
+        Transform scene = body.AddScene("ui/otter_afraid");
         RectTransform things = scene.AddColumn(0f);
         float size = stakes is { Streak: true, Event: true } ? 180f : 270f;
         if (stakes.Streak)

@@ -23,7 +23,7 @@ public sealed partial class LeaderboardStartPopup
     public static LeaderboardStartPopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "LeaderboardStartPopup", "Your name");
-        kit.AddPicture("ui/tab_ranks", 300f);
+        kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/tab_ranks", 300f);
         kit.Body.AddParagraph("What shall the other builders call you?");
         InputField name = kit.Body.AddInputField("Your name");
         name.CharacterLimit = 24;

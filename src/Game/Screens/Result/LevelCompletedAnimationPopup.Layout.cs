@@ -13,7 +13,7 @@ namespace Tallbrook.Screens;
 
 public sealed partial class LevelCompletedAnimationPopup
 {
-    private static readonly Vector2 s_ribbonSize = new(960f, 210f);
+    private static readonly Vector2 s_ribbonSize = new(1020f, 255f);
 
     public static void Add(Transform parent, Camera camera)
     {
@@ -53,8 +53,8 @@ public sealed partial class LevelCompletedAnimationPopup
         logo.AddImage("ui/star_full", new Vector2(-250f, 130f), 1.5f).Transform.LocalEulerAngles = new Vector3(0f, 0f, 14f);
         logo.AddImage("ui/star_full", new Vector2(250f, 130f), 1.5f).Transform.LocalEulerAngles = new Vector3(0f, 0f, -14f);
         logo.AddImage("ui/star_full", new Vector2(0f, 190f), 2.1f);
-        logo.AddImage("ui/ribbon", Vector2.Zero, s_ribbonSize);
-        logo.AddText("Well done!", new Vector2(0f, 16f), 104f, UiParts.OnRed);
+        logo.AddImage("ui/ribbon_red", Vector2.Zero, s_ribbonSize);
+        logo.AddText("Well done!", new Vector2(0f, 12f), 100f, UiParts.OnRed);
         return logo;
     }
 

@@ -9,7 +9,6 @@ namespace Tallbrook.Social.Ranking;
 
 public sealed partial class LeaderboardView
 {
-    private const float HeaderHeight = 420f;
     private const float TabsHeight = 150f;
 
     /// <summary>The chosen tab of the navigation bar stands out above it.</summary>
@@ -19,25 +18,9 @@ public sealed partial class LeaderboardView
     /// <param name="bottom">How much of the page something else covers.</param>
     public static LeaderboardView Add(RectTransform page, float bottom)
     {
-        AddHeader(page);
-        RectTransform body = page.AddArea("Leaderboard", new Padding(0f, 0f, HeaderHeight, bottom + RaisedTabHeight));
+        page.AddPageHeader("Leaderboard", "ui/trophy");
+        RectTransform body = page.AddArea("Leaderboard", new Padding(0f, 0f, Kit.PageHeaderHeight, bottom + RaisedTabHeight));
         return body.SceneObject.AddComponent<LeaderboardView>(view => view.Build(body));
-    }
-
-    private static void AddHeader(RectTransform page)
-    {
-        Transform header = page.AddImage("leaderboard/header", default, new Vector2(Canvas.ReferenceWidth, HeaderHeight))
-            .Pin(Alignment.Top, 0f, -HeaderHeight / 2f).Transform;
-        header.AddIcon("ui/trophy", 200f, new Vector2(0f, -100f));
-        header.AddRibbon("Leaderboard", place: new Vector2(0f, 95f));
-    }
-
-    private static UiText AddNotice(Transform parent, string otter, string text)
-    {
-        RectTransform notice = parent.AddArea("Notice");
-        notice.AddRays(1000f, new Vector2(0f, 130f), 0.25f);
-        notice.AddIcon(otter, 520f, new Vector2(0f, 130f));
-        return notice.AddText(text, TextLook.Title.Sized(68f), new Vector2(0f, -250f), 1000f);
     }
 
     private static Button AddArrow(Transform parent, string icon, Alignment edge, float y) =>
@@ -54,12 +37,15 @@ public sealed partial class LeaderboardView
         m_arrows = arrows.SceneObject.AddComponent<CanvasGroup>();
         m_arrowUp = AddArrow(arrows, "ui/arrow_up", Alignment.Top, -ArrowAtEdge);
         m_arrowDown = AddArrow(arrows, "ui/arrow_down", Alignment.Bottom, ArrowAtEdge);
-        m_emptyInfoObject = AddNotice(list, "ui/otter_afraid", "No ranking has come yet").Transform.Parent!.SceneObject;
+        Transform empty = list.AddNotice("notices/square", "No ranking has come yet", "Look again in a little while.").Picture;
+        empty.AddIcon("ui/otter_afraid", 400f, new Vector2(0f, 72f));
+        m_emptyInfoObject = empty.Parent!.SceneObject;
         m_emptyInfoObject.SetActive(false);
 
-        UiText unlock = AddNotice(body, "ui/otter_neutral", "");
-        (m_comingSoonTexts, m_unlockInfoObject) = ([unlock], unlock.Transform.Parent!.SceneObject);
-        m_unlockInfoObject.Transform.AddIcon("ui/lock", 220f, new Vector2(190f, -30f));
+        (Transform podium, UiText unlock) = body.AddNotice("notices/square", "", "See how far the others have come.");
+        podium.AddIcon("ui/otter_cheering", 400f, new Vector2(0f, 72f));
+        podium.AddIcon("ui/lock", 130f, new Vector2(0f, -186f));
+        (m_comingSoonTexts, m_unlockInfoObject) = ([unlock], podium.Parent!.SceneObject);
     }
 
     private void BuildList(RectTransform list)

@@ -19,6 +19,27 @@ public static partial class Kit
     public static RectTransform AddWell(this Transform parent, Vector2 size, Vector2 place = default) =>
         parent.AddImage("ui/well", place, size).RectTransform;
 
+    /// <summary>Adds a well that is full of turning light.</summary>
+    /// <param name="source">Where in the well the light comes from.</param>
+    public static RectTransform AddLitWell(this Transform parent, Vector2 size, Vector2 place = default, Vector2 source = default)
+    {
+        RectTransform well = parent.AddWell(size, place);
+        RectTransform light = well.AddArea("Light", new Padding(8f, 8f, 8f, 8f));
+        light.SceneObject.AddComponent<RectMask>();
+        light.AddRays(size.X * 1.15f, source);
+        return well;
+    }
+
+    /// <summary>Adds a popup's well with the otter on its left.</summary>
+    /// <returns>The lit place beside him.</returns>
+    public static Transform AddScene(this Transform body, string otter)
+    {
+        Vector2 place = new(190f, 10f);
+        RectTransform well = body.AddLitWell(new Vector2(PopupKit.InnerWidth, 520f), source: place);
+        well.AddIcon(otter, 470f, new Vector2(-205f, -8f));
+        return well.AddRect("Subject", place, Vector2.Zero);
+    }
+
     /// <param name="isOwn">The player's own row is green.</param>
     public static UiImage AddListRow(this Transform parent, bool isOwn = false, Vector2 place = default, float width = 1025f) =>
         parent.AddImage(isOwn ? "ui/row_own" : "ui/row", place, new Vector2(width, 150f));

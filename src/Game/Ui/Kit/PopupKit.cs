@@ -87,13 +87,16 @@ public sealed class PopupKit
         return kit;
     }
 
-    /// <summary>Adds a well with one picture in front of turning light.</summary>
-    public UiImage AddPicture(string sprite, float size = 420f)
+    /// <summary>Begins a screen whose body lies on the stage.</summary>
+    public static PopupKit OnStage(Transform? parent, string stateName, UILayer layer = UILayer.One)
     {
-        Transform well = Body.AddWell(new Vector2(InnerWidth, 460f));
-        well.AddRays(450f);
-        return well.AddIcon(sprite, size);
+        PopupKit kit = FullScreen(parent, stateName, Color.Clear, layer);
+        kit.Body.AddStage();
+        return kit;
     }
+
+    /// <summary>Adds a well with one picture in front of turning light.</summary>
+    public UiImage AddPicture(string sprite, float size = 420f) => Body.AddLitWell(new Vector2(InnerWidth, 460f)).AddIcon(sprite, size);
 
     /// <summary>Adds the main button to the body; it calls the popup's action.</summary>
     public SoundingButton AddActionButton(string label, Hue hue = Hue.Green, string? icon = null, Vector2 place = default)

@@ -153,8 +153,7 @@ internal static class BoardHud
     private static RectTransform AddBanner(Transform canvas, string text)
     {
         RectTransform banner = canvas.AddRect(text, Vector2.Zero, s_bannerSize);
-        banner.AddImage("ui/ribbon", Vector2.Zero, s_bannerSize);
-        banner.AddText(text, new Vector2(0f, 12f), 76f, UiParts.OnRed);
+        banner.AddRibbon(text, Hue.Red, width: s_bannerSize.X);
         return banner;
     }
 

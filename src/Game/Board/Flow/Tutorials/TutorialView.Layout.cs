@@ -106,9 +106,7 @@ public sealed partial class TutorialView
         m_cardRays.SceneObject.SetActive(false);
         m_iconImage = card.AddRect("Icon", new Vector2(0f, 110f), Vector2.Zero).AddIcon("ui/gift", 340f);
         m_itemNameText = card.AddRect("Name", new Vector2(0f, 480f), Vector2.Zero).AddText("", Vector2.Zero, NameFontSize, UiParts.OnBlue);
-        UiImage ribbon = card.AddImage("ui/ribbon", new Vector2(0f, 660f), new Vector2(640f, 150f));
-        ribbon.Transform.AddText("New item!", new Vector2(0f, 10f), 62f, UiParts.OnRed);
-        m_newItemUnlockedText = ribbon.Transform;
+        m_newItemUnlockedText = card.AddRibbon("New item!", Hue.Red, new Vector2(0f, 690f)).Transform.Parent!;
     }
 
     private void AddPointers(Canvas layer)

@@ -27,7 +27,11 @@ public sealed partial class RewardAnimationController
         }
 
         SetChestType(chestType, settings.ShowChest);
-        if (chestType != ChestType.None && settings.ShowChest)
+        bool hasChest = chestType != ChestType.None && settings.ShowChest;
+        if (!hasChest)
+            m_otterAnimation.AnimateIn();
+
+        if (hasChest)
         {
             await PlayChestAppearAnimation(rewards, count, positionReferences, chestType, settings, animData);
         }
@@ -44,6 +48,7 @@ public sealed partial class RewardAnimationController
         m_tapToCollectText.SetActive(true);
         await UtilityFunctions.WaitForTap(onCollectTap);
         m_bgFadeAnimation.AnimateOut();
+        m_otterAnimation.AnimateOut();
     }
 
     public async Promise PlaySingleRewardAppearAnimation(

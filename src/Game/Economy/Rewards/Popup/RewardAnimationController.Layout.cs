@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -25,17 +26,19 @@ public sealed partial class RewardAnimationController
         parent.AddPool(s_shine);
         Canvas canvas = parent.AddScreen("Reward popup", CanvasOrder.Rewards);
         Transform root = canvas.Transform;
-        UiImage background = root.AddFill(Kit.Dim.WithAlpha(0f));
+        UiImage background = root.AddStage(alpha: 0f);
         return canvas.SceneObject.AddComponent<RewardAnimationController>(popup =>
         {
             (popup.m_canvas, popup.m_containers) = (canvas, containers);
             popup.m_bgFadeAnimation = background.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
-                (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (background, 0.9f, 0.3f, JTEase.OutQuad, 0.3f, JTEase.OutQuad));
+                (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (background, 1f, 0.3f, JTEase.OutQuad, 0.3f, JTEase.OutQuad));
 
             popup.m_worldRaceCup = root.AddIcon("tournament/cup", 340f, new Vector2(0f, 700f)).SceneObject;
             RectTransform header = root.AddRect("Header", new Vector2(0f, 700f), Vector2.Zero);
             (popup.m_headerTextParent, popup.m_headerTextsParent, popup.DefaultHeaderTextScale) = (header.SceneObject, header, 1.15f);
             popup.m_headerTexts = [header.AddRibbon("", Hue.Red)];
+
+            popup.m_otterAnimation = AddOtter(root);
 
             RectTransform chestPlace = root.AddRect("Chests", new Vector2(0f, -390f), Vector2.Zero);
             popup.m_chestVisualParent = chestPlace.SceneObject;
@@ -54,16 +57,27 @@ public sealed partial class RewardAnimationController
     private static List<Transform> AddPlaces(Transform parent, int count)
     {
         int upper = count <= 3 ? count : (count + 1) / 2;
-        return [.. Row(upper, count <= 3 ? 200f : 400f), .. Row(count - upper, 70f)];
+        return [.. Row(upper, count <= 3 ? 220f : 430f), .. Row(count - upper, 70f)];
 
         IEnumerable<Transform> Row(int length, float y) =>
             Enumerable.Range(0, length).Select(i => parent.AddRect($"Place {i + 1} of {count}", new Vector2((i - ((length - 1) / 2f)) * 320f, y), Vector2.Zero));
     }
 
+    /// <summary>He stands where there is no chest.</summary>
+    private static LocalScaleAnimation AddOtter(Transform parent)
+    {
+        Transform otter = parent.AddIcon("ui/otter_cheering", 560f, new Vector2(0f, -420f)).Transform;
+        return otter.SceneObject.AddComponent<LocalScaleAnimation>(a =>
+        {
+            (a.Target, a.InValue, a.InDuration, a.InEase) = (otter, Vector3.One, 0.35f, JTEase.OutBack);
+            (a.OutValue, a.OutDuration, a.OutEase) = (Vector3.Zero, 0.2f, JTEase.InQuad);
+        });
+    }
+
     private static RewardChestAnimator AddChest(Transform parent, ChestType type)
     {
         RectTransform root = parent.AddRect($"{type}", Vector2.Zero, Vector2.Zero);
-        root.AddRays(ChestSize * 2.2f);
+        root.AddRays(ChestSize * 1.9f).Color = Color.FromHex("#ffe27a");
         RectTransform inside = type switch
         {
             ChestType.GiftboxPurple => ChestParts.AddGiftBox(root, "violet", ChestSize),

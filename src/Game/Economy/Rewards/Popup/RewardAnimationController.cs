@@ -25,6 +25,7 @@ public sealed partial class RewardAnimationController : Component
 
     private Canvas m_canvas = null!;
     private GraphicAlphaAnimation m_bgFadeAnimation = null!;
+    private LocalScaleAnimation m_otterAnimation = null!;
     private SceneObject m_tapToCollectText = null!;
     private SceneObject m_tapToOpenText = null!;
     private UiText m_tapToOpenOrContinueText = null!;

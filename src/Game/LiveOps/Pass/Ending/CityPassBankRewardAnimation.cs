@@ -30,7 +30,7 @@ public sealed class CityPassBankRewardAnimation : Component
     {
         Canvas canvas = parent.AddScreen("Pass bank reward", CanvasOrder.Rewards);
         RectTransform container = canvas.Transform.AddArea("Container");
-        container.AddFill(Kit.Dim.WithAlpha(0.92f));
+        container.AddStage();
         RectTransform chest = container.AddArea("Chest");
         chest.AddRays(1000f, new Vector2(0f, 60f));
         chest.AddIcon("ui/bank", 520f, new Vector2(0f, 60f));
@@ -41,7 +41,7 @@ public sealed class CityPassBankRewardAnimation : Component
             show.m_rewardChestBgVfx = container.AddParticles("effects/confetti");
             show.m_titleText = container.AddRibbon("Bank Full!", Hue.Violet, new Vector2(0f, 560f)).Transform.Parent!;
             show.m_rewardAmountText = container.AddText("", TextLook.Title.Sized(130f), new Vector2(0f, -300f), 600f);
-            show.m_tapToClaim = container.AddText("Tap to claim", TextLook.Title, new Vector2(0f, -640f)).Transform;
+            show.m_tapToClaim = container.AddText("Tap to claim", TextLook.Label.Sized(58f), new Vector2(0f, -790f)).Transform;
         });
     }
 

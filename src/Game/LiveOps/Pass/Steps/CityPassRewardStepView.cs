@@ -116,7 +116,7 @@ public sealed partial class CityPassRewardStepView : Component
         row.m_stepImage = root.AddIcon("pass/step_ahead", 88f);
         row.m_stepText = row.m_stepImage.Transform.AddText("", TextLook.Label, width: 70f);
         (row.Regular, row.Premium) = (CityPassRewardColumn.Add(root, isPremium: false), CityPassRewardColumn.Add(root, isPremium: true));
-        row.m_lockRotationParent = row.Premium.InfoButton.Transform.AddRect("Lock", new Vector2(178f, 62f), Vector2.Zero);
+        row.m_lockRotationParent = row.Premium.InfoButton.Transform.AddRect("Lock", new Vector2(190f, 86f), Vector2.Zero);
         row.m_lockAnimator = AnimatedLock.Add(row.m_lockRotationParent);
         row.Regular.ClaimButton.Clicked.Add(row.OnRegularRewardClaimButtonClicked);
         row.Premium.ClaimButton.Clicked.Add(row.OnPremiumRewardClaimButtonClicked);

@@ -24,7 +24,7 @@ public sealed class CityPassPremiumReward : Component
     {
         RectTransform root = parent.AddRect("Benefit", Vector2.Zero, Vector2.Zero);
         ParticleImage glow = root.AddParticles("rewards/shine", scale: 1.6f);
-        root.AddIcon(sprite, 250f);
+        root.AddIcon(sprite, 320f);
         return root.SceneObject.AddComponent<CityPassPremiumReward>(benefit => (benefit.m_bgVfx, benefit.m_reachedTargetVfx) = (glow, reachedTargetVfx));
     }
 

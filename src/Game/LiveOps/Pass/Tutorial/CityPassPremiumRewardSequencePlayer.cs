@@ -41,17 +41,17 @@ public sealed class CityPassPremiumRewardSequencePlayer : Component
         RectTransform root = canvas.Transform.AddArea("Root");
 
         // It catches the taps also while it can't be seen, so none reaches the home screen.
-        UiImage backdrop = root.AddFill(Kit.Dim);
+        UiImage backdrop = root.AddStage();
         return canvas.SceneObject.AddComponent<CityPassPremiumRewardSequencePlayer>(player =>
         {
             (player.m_canvas, player.m_root) = (canvas, root.SceneObject);
             player.m_bgFadeAnimation = canvas.SceneObject.AddComponent<GraphicAlphaAnimation>(fade =>
-                (fade.Target, fade.InValue, fade.InDuration, fade.InEase, fade.OutDuration, fade.OutEase) = (backdrop, 0.92f, 0.3f, JTEase.OutQuad, 0.4f, JTEase.InQuad));
+                (fade.Target, fade.InValue, fade.InDuration, fade.InEase, fade.OutDuration, fade.OutEase) = (backdrop, 1f, 0.3f, JTEase.OutQuad, 0.4f, JTEase.InQuad));
             player.m_headerText = root.AddRibbon("Pass Benefits", Hue.Violet, new Vector2(0f, 660f)).Transform.Parent!;
             player.m_infoTextTransform = root.AddText("Yours until the season ends", TextLook.Label, new Vector2(0f, 510f)).Transform;
             player.m_rewardDescriptionText = root.AddText("", TextLook.Title.Sized(64f), new Vector2(0f, -400f), 1000f);
-            player.m_tapToContinueText = root.AddText("Tap to continue", TextLook.Label, new Vector2(0f, -700f)).Transform;
-            player.m_tapToClaimText = root.AddText("Tap to claim", TextLook.Label, new Vector2(0f, -700f)).Transform;
+            player.m_tapToContinueText = root.AddText("Tap to continue", TextLook.Label.Sized(58f), new Vector2(0f, -790f)).Transform;
+            player.m_tapToClaimText = root.AddText("Tap to claim", TextLook.Label.Sized(58f), new Vector2(0f, -790f)).Transform;
             ParticleImage burst = root.AddParticles("rewards/burst", scale: 1.5f);
             player.m_premiumRewards = Array.ConvertAll(player.m_settings.PremiumRewards, data =>
                 new Benefit(data, CityPassPremiumReward.Add(root, data.Picture, burst), FindIcon(bar, data.RewardType)));

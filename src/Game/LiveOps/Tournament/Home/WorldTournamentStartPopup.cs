@@ -31,8 +31,8 @@ public sealed class WorldTournamentStartPopup :
         Clock timer = Clock.Add(picture, new Vector2(0f, -236f), 240f);
         kit.Body.AddParagraph("Win levels to collect cups,\nand climb the leaderboard!");
         Transform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 200f));
-        well.AddText("First reward", TextLook.Heading, new Vector2(-130f, 0f));
-        CollectIcon reward = CollectIcon.Add(well, 130f, new Vector2(170f, 16f));
+        well.AddText("First reward", TextLook.Heading, new Vector2(-180f, 0f));
+        CollectIcon reward = CollectIcon.AddOnCream(well, 140f, new Vector2(110f, 0f));
         kit.AddActionButton("Play");
         return kit.Finish<WorldTournamentStartPopup>(popup => (popup.m_sequence, popup.m_timer, popup.m_rewardIcon) = (steps, timer, reward));
     }

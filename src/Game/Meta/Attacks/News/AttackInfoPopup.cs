@@ -12,14 +12,14 @@ public sealed class AttackInfoPopup : TownInfoPopup
 
     internal static AttackInfoPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.FullScreen(parent, "AttackInfoPopup");
+        PopupKit kit = PopupKit.OnStage(parent, "AttackInfoPopup");
         RectTransform page = AddPage(kit, "Attacks", Hue.Red);
         AnimationBase[] steps =
         [
-            AddStep(page, "ui/attack", "Every level you win earns an attack.", 0),
-            AddStep(page, "ui/attack", "Win levels to fill the attack meter.", 0),
-            AddStep(page, "ui/chest_wood", "Hit other towns for gold, tickets and chests.", 1),
-            AddStep(page, "ui/shield", "Shields guard your own buildings.", 2),
+            page.AddInfoStep("ui/attack", "Every level you win earns an attack.", 0),
+            page.AddInfoStep("ui/attack", "Win levels to fill the attack meter.", 0),
+            page.AddInfoStep("ui/chest_wood", "Hit other towns for gold, tickets and chests.", 1),
+            page.AddInfoStep("ui/shield", "Shields guard your own buildings.", 2),
         ];
         return kit.Finish<AttackInfoPopup>(p =>
         {

@@ -46,7 +46,7 @@ public sealed class OpponentView : OpponentViewSimple
     }
 
     public void SetAttackInfoText(int stolenTickets) =>
-        m_attackInfoText.Text = stolenTickets == 0 ? "Your building is destroyed!" : $"{stolenTickets} piggy dollars are stolen from you!";
+        m_attackInfoText.Text = stolenTickets == 0 ? "Your building is destroyed!" : $"{stolenTickets} tickets are stolen from you!";
 
     public string GetAssignedId() => OpponentId;
 
@@ -85,7 +85,7 @@ public sealed class OpponentView : OpponentViewSimple
         }
 
         view.m_iconImage = row.AddIcon("ui/shield", 62f, new Vector2(-360f, -56f));
-        view.m_attackInfoText = row.AddText("", TextLook.Body.Sized(36f), new Vector2(50f, -56f), 720f);
+        view.m_attackInfoText = row.AddText("", TextLook.Body.Sized(36f), new Vector2(65f, -56f), 700f);
         view.m_attackInfoText.Alignment = Alignment.Left;
         view.m_claimButton = row.AddButton($"{AttackDataManager.DefenseReward}", Hue.Green, Kit.SmallButton, new Vector2(285f, 4f + FirstLineLift), "ui/coin");
         view.m_claimButton.SceneObject.Name = "Claim";

@@ -8,12 +8,13 @@ namespace Tallbrook.Meta;
 
 public sealed partial class ReceivedAttacksView
 {
-    private static readonly Vector2 s_counterPlace = new(-260f, 560f);
+    private static readonly Vector2 s_counterPlace = new(-280f, 570f);
 
     private RectTransform m_contentParent = null!;
     private RectTransform m_abGroup2ProgressBar = null!;
     private SceneObject m_abGroup1Object = null!;
     private SceneObject m_abGroup2Object = null!;
+    private SceneObject m_quietDay = null!;
     private OpponentView m_randomOpponentView = null!;
     private AnimationBase m_panelAnimation = null!;
     private AnimationBase m_shieldAnimation = null!;
@@ -35,11 +36,21 @@ public sealed partial class ReceivedAttacksView
         panel.AddRoundButton("ui/info", place: new Vector2(-460f, 730f)).Clicked.Add(view.OnInfoButtonClicked);
         panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
         view.AddCounters(panel);
-        view.m_contentParent = panel.AddRect("Attacks", new Vector2(0f, -10f), new Vector2(900f, 980f)).AddScrollList(12f).Content;
+        view.m_contentParent = panel.AddRect("Attacks", new Vector2(0f, 20f), new Vector2(900f, 980f)).AddScrollList(12f).Content;
         view.m_randomOpponentView = OpponentView.AddNews(view.m_contentParent, "Choose", tellsOfAttack: false);
-        view.AttackButtonHighlightable = HighlightableButton.Add(panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(0f, -610f), "ui/attack"));
+        view.m_quietDay = AddQuietDay(panel);
+        view.AttackButtonHighlightable = HighlightableButton.Add(panel.AddButton("Attack", place: new Vector2(0f, -585f), icon: "ui/attack"));
         view.AttackButtonHighlightable.Button.Clicked.Add(view.OnAttackButtonClicked);
         root.SetActive(true);
+    }
+
+    private static SceneObject AddQuietDay(Transform panel)
+    {
+        RectTransform column = panel.AddColumn(16f, new Vector2(0f, -60f));
+        column.AddImage("notices/quiet_day", Vector2.Zero);
+        column.AddText("All is quiet", TextLook.Heading.Sized(60f));
+        column.AddParagraph("Attacks on your town show up here.");
+        return column.SceneObject;
     }
 
     private void AddCounters(RectTransform panel)

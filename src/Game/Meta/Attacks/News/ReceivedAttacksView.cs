@@ -65,6 +65,7 @@ public sealed partial class ReceivedAttacksView : Component
             m_receivedAttacks[^1].SetOpponentData(opponent);
         }
 
+        m_quietDay.SetActive(m_receivedAttacks.Count == 0);
         m_randomOpponentView.RefreshVisuals();
         IsVisible = true;
         if (isReset)

@@ -68,7 +68,7 @@ public sealed partial class NextOpponentsView
         m_multiplierText = prize.AddIcon("ui/round_red", 150f, new Vector2(190f, 170f)).Transform.AddText("", TextLook.Label.On(Hue.Red), new Vector2(0f, 6f), 120f);
         m_multiplierObject = m_multiplierText.Transform.Parent!.SceneObject;
         m_attackInfoText = section.AddText("", TextLook.Title.Sized(130f), new Vector2(0f, 480f), 900f);
-        UiText prompt = section.AddText("Tap to continue", TextLook.Label, new Vector2(0f, -620f));
+        UiText prompt = section.AddText("Tap to continue", TextLook.Label.Sized(58f), new Vector2(0f, -620f));
         AnimationBase[] pops = [AttackScreens.AddPop(m_attackInfoText.Transform), AttackScreens.AddPop(prize, 0.15f), AttackScreens.AddPop(prompt.Transform, 0.3f)];
         m_rewardAnimationGroup = section.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = pops);
     }
@@ -90,7 +90,7 @@ public sealed partial class NextOpponentsView
         m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
         ExitButtonHighlightable = HighlightableButton.Add(panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)));
         ExitButtonHighlightable.Button.Clicked.Add(OnExitAndClaimButtonClicked);
-        m_attackButton = panel.AddButton("Attack", Hue.Red, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
+        m_attackButton = panel.AddButton("Attack", Hue.Blue, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
         m_attackButton.Clicked.Add(OnAttackButtonClicked);
         AttackButtonHighlightable = HighlightableButton.Add(m_attackButton);
 

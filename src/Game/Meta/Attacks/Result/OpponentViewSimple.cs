@@ -77,12 +77,13 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         UiText initial = border.Transform.AddText("?", TextLook.Label, width: 70f);
         UiText name = row.AddText("Random town", TextLook.Heading.Sized(44f), new Vector2(-75f, 24f), 420f);
         UiText age = row.AddText("Try your luck", TextLook.Small, new Vector2(-75f, -24f), 420f);
+        name.Alignment = age.Alignment = Alignment.Left;
         RectTransform choice = row.AddRect("Choice", new Vector2(285f, 4f), Vector2.Zero);
         HighlightableButton button = HighlightableButton.Add(choice.AddButton(action, Hue.Blue, Kit.SmallButton));
         SceneObject mark = choice.AddIcon("ui/check", 90f).SceneObject;
         T view = row.SceneObject.AddComponent<T>(v =>
             (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.HighlightableButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
-        view.m_globes = [border.Transform.AddIcon("attacks/globe", 70f), name.Transform.AddIcon("attacks/globe", 48f)];
+        view.m_globes = [border.Transform.AddIcon("attacks/globe", 70f), name.Transform.AddIcon("attacks/globe", 48f, new Vector2(-186f, 0f))];
         view.ShowGlobes(false);
         view.RevengeButton.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));
         return view;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -17,7 +16,7 @@ public sealed class AttackLoadingScreen : SingletonBehaviour<AttackLoadingScreen
     private const float CurtainSeconds = 0.5f;
     private const float LingerSeconds = 0.5f;
     private const float PiggyAbove = 1500f;
-    private const float PiggyBelow = -1900f;
+    private const float PiggyBelow = -2100f;
 
     [Designer]
     private float m_piggyMoveDownStartDelay = 0.15f;
@@ -69,12 +68,10 @@ public sealed class AttackLoadingScreen : SingletonBehaviour<AttackLoadingScreen
     internal static void Add(Transform parent)
     {
         Canvas canvas = parent.AddScreen("AttackLoading", CanvasOrder.Rewards - 10);
-        RectTransform sky = canvas.Transform.AddFill(Color.FromHex("#7cc4f0")).RectTransform;
+        RectTransform sky = canvas.Transform.AddImage("voyage/sky", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, 2500f)).RectTransform;
         CanvasGroup curtain = sky.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
-        for (int i = 0; i < 6; i++)
-            sky.AddIcon("town/cloud", 760f, new Vector2(i % 2 == 0 ? -330f : 330f, 950f - (i * 380f)));
-        RectTransform piggy = sky.AddIcon("ui/otter_cheering", 520f).RectTransform;
-        piggy.AddIcon("attacks/bomb", 220f, new Vector2(210f, 190f));
+        RectTransform piggy = sky.AddRect("Traveller", Vector2.Zero, Vector2.Zero);
+        piggy.AddImage("voyage/balloon", new Vector2(0f, 200f));
         canvas.SceneObject.AddComponent<AttackLoadingScreen>(s => (s.m_curtain, s.m_piggyTransform) = (curtain, piggy));
     }
 

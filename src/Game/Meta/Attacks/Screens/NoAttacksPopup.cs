@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
@@ -16,9 +15,7 @@ public sealed class NoAttacksPopup : Popup
     internal static NoAttacksPopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "NoAttacks", "No attacks left");
-        RectTransform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 380f));
-        well.AddRays(360f);
-        well.AddIcon("ui/attack", 280f);
+        kit.Body.AddScene("ui/otter_afraid").AddIcon("ui/attack", 320f);
         UiText counted = kit.Body.AddParagraph("Every level you win earns an attack!");
         UiText metered = kit.Body.AddParagraph("Win levels to fill the attack meter!");
         kit.AddActionButton("Play");

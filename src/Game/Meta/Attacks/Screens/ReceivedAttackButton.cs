@@ -23,6 +23,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
 {
     private const float WarningSize = 58f;
 
+    private static readonly Vector2 s_labelAlone = new(52f, 8f);
+    private static readonly Vector2 s_labelAboveCount = new(52f, 34f);
     private static readonly int[] s_outlineProperties = [ShaderProperty.Id("_OutlineColor"), ShaderProperty.Id("_UnderlayColor")];
 
     private readonly List<TweenHandle> m_breath = [];
@@ -79,7 +81,7 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     private Color m_breatheOutlineColor = Color.FromHex("#c4202c");
 
     [Designer]
-    private Color m_defaultOutlineColor = Color.FromHex("#7c0d2c");
+    private Color m_defaultOutlineColor = Color.FromHex("#123a7e");
 
     [Designer]
     private float m_iconShakePeriod = 0.1f;
@@ -88,6 +90,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     private float m_iconShakeDuration = 0.2f;
 
     private RectTransform m_content = null!;
+    private UiText m_label = null!;
+    private UiImage m_countPlate = null!;
     private UiText m_countText = null!;
     private CounterText m_counter = null!;
     private RewardCounter m_target = null!;
@@ -166,7 +170,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         if (isFull)
             PlayTextBreathAnimation();
         SetFullVfxActive(isFull);
-        m_countText.Enabled = !HasMeter && IsPassedTutorialLevel();
+        m_countPlate.Enabled = m_countText.Enabled = !HasMeter && IsPassedTutorialLevel();
+        m_label.RectTransform.AnchoredPosition = m_countText.Enabled ? s_labelAboveCount : s_labelAlone;
         m_content.AnchoredPosition = new Vector2(0f, HasMeter ? m_positionOffset : 0f);
         m_indicator.SetActive(IsPassedTutorialLevel() && AttackManager.CanAttack());
     }
@@ -224,23 +229,23 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
 
     internal static void Add(Transform parent)
     {
-        SoundingButton button = parent.AddButton("Attack", Hue.Red, HomeLayout.CornerButtonSize);
+        SoundingButton button = parent.AddButton("Attack", Hue.Blue, HomeLayout.CornerButtonSize);
         UiText label = button.Label!;
         label.RectTransform.SizeDelta = label.RectTransform.SizeDelta with { X = 170f };
-        label.RectTransform.AnchoredPosition += new Vector2(50f, 0f);
         RectTransform content = button.Content!.AddRect("Attacks", Vector2.Zero, Vector2.Zero);
-        RectTransform glow = content.AddRect("Full", new Vector2(-98f, 34f), Vector2.Zero);
+        RectTransform glow = content.AddRect("Full", new Vector2(-98f, 22f), Vector2.Zero);
         Canvas fullVfx = glow.SceneObject.AddComponent<Canvas>(c => c.SortingLayer = GameLayers.MainCanvas);
         glow.AddRays(230f).IsPointerTarget = false;
-        UiImage icon = content.AddIcon("ui/attack", 120f, glow.AnchoredPosition);
-        UiText count = content.AddText("", TextLook.Label.Sized(42f) with { Material = new Material(UiParts.OnRed) }, new Vector2(-98f, -30f), 110f);
+        UiImage icon = content.AddIcon("ui/attack", 156f, glow.AnchoredPosition);
+        UiImage plate = content.AddImage("ui/bar_body", new Vector2(52f, -22f), new Vector2(130f, 48f));
+        UiText count = plate.Transform.AddText("", TextLook.Label.Sized(36f) with { Material = new Material(UiParts.OnBlue) }, width: 110f);
         CounterText counter = CounterText.Add(count, Count);
         counter.Consumer.Postfix = $"/{Count.Max}";
-        Transform mark = button.Transform.AddBadge("!", Hue.Green, new Vector2(138f, 64f)).Transform.Parent!;
+        Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(138f, 64f)).Transform.Parent!;
         Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
         button.SceneObject.AddComponent<ReceivedAttackButton>(b =>
         {
-            b.HighlightableButton = HighlightableButton.Add(button);
+            (b.HighlightableButton, b.m_label, b.m_countPlate) = (HighlightableButton.Add(button), label, plate);
             (b.m_content, b.m_countText, b.m_counter, b.m_target) = (content, count, counter, RewardCounter.Add(icon));
             (b.m_indicator, b.m_fullVfx, b.m_warningAnchor, b.RewardTypes) = (mark.SceneObject, fullVfx, above, [LevelRewardType.Attack]);
             b.RewardTargets.Add(new(LevelRewardType.Attack, b.m_target.Target));

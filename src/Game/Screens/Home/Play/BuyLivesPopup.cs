@@ -35,8 +35,7 @@ public sealed class BuyLivesPopup : Popup
     public static BuyLivesPopup Add(Transform parent, bool isInBoard)
     {
         PopupKit kit = PopupKit.Framed(parent, isInBoard ? "BoardAddLives" : "MainAddLives", OutOfLivesHeaderText);
-        Transform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 480f));
-        well.AddRays(440f, new Vector2(190f, 70f));
+        Transform well = kit.Body.AddLitWell(new Vector2(PopupKit.InnerWidth, 480f), source: new Vector2(190f, 80f));
         UiImage otter = well.AddIcon("ui/otter_afraid", 430f, new Vector2(-210f, 0f));
         UiImage heart = well.AddIcon("ui/life", 250f, new Vector2(190f, 80f));
         well.AddText("Next life in", TextLook.Body.Sized(38f), new Vector2(190f, -96f));

@@ -17,7 +17,7 @@ public sealed class QuitPopup : Popup
         PopupKit kit = PopupKit.Framed(parent, "Quit", "Leave the level?", Hue.Red);
         // The board's overlay dims already.
         kit.Dim.Color = Kit.Dim.WithAlpha(0.2f);
-        Transform life = LevelPopupParts.AddScene(kit.Body, "ui/otter_afraid").AddIcon("ui/life", 300f).Transform;
+        Transform life = kit.Body.AddScene("ui/otter_afraid").AddIcon("ui/life", 300f).Transform;
         life.AddText("-1", TextLook.Title.On(Hue.Red).Sized(110f), new Vector2(0f, 12f));
         kit.Body.AddParagraph("You will lose a life!");
         kit.AddActionButton("Leave", Hue.Red);

@@ -3,6 +3,7 @@ using Tallbrook.Analytics;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -33,7 +34,7 @@ public partial class PreLevelPopup
     {
         PopupKit kit = PopupKit.Framed(parent, stateName, "");
         RectTransform body = kit.Body;
-        UiText difficulty = body.AddText("", TextLook.Label, width: PopupKit.InnerWidth);
+        UiText difficulty = body.AddText("", TextLook.Heading, width: PopupKit.InnerWidth);
         body.AddText("Goals", TextLook.Heading);
         RectTransform goalRow = body.AddRow(18f);
         PreLevelPopupGoalUIElement[] goals = [.. Enumerable.Range(0, GoalSlots).Select(_ => PreLevelPopupGoalUIElement.Add(goalRow))];
@@ -54,9 +55,9 @@ public partial class PreLevelPopup
     /// <summary>Stands above the boosters and lets the pointer through.</summary>
     private static CanvasGroup AddTutorial(RectTransform boosterRow)
     {
-        RectTransform bubble = boosterRow.AddFrame(new Vector2(940f, 450f), new Vector2(0f, 350f)).OutsideLayout();
-        bubble.AddIcon("ui/otter_face_cheering", 260f, new Vector2(-300f, 0f));
-        bubble.AddParagraph("Boosters give you a head start. Try them, they are free this time!", place: new Vector2(130f, 0f), width: 560f);
+        RectTransform bubble = boosterRow.AddFrame(new Vector2(900f, 420f), new Vector2(0f, 326f)).OutsideLayout();
+        bubble.AddIcon("ui/otter_face_cheering", 260f, new Vector2(-285f, 0f));
+        bubble.AddParagraph("Boosters give you a head start. Try them, they are free this time!", place: new Vector2(130f, 0f), width: 540f);
         return bubble.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
     }
 
@@ -70,7 +71,8 @@ public partial class PreLevelPopup
         };
         IntVariable number = CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.CurrentCaptainsLeagueLevel : Variable.Get<IntVariable>("Int_CurrentLevel");
         m_title.Text = "Level " + LevelPopupParts.Digits(number.Value);
-        m_title.Material = m_difficultyText.Material = TextLook.Title.On(hue).Material;
+        m_title.Material = TextLook.Title.On(hue).Material;
+        m_difficultyText.Color = Color.FromHex(hue == Hue.Violet ? "#5a22c4" : "#cf1440");
         m_title.Transform.Parent!.SceneObject.GetComponent<UiImage>()!.Sprite = Kit.GetSprite(ribbon);
         m_difficultyText.SceneObject.SetActive(warning.Length > 0);
         if (m_nextLevel is not null && RewardService.Instance.TryGetRewardMultiplier(m_nextLevel.Difficulty, out int multiplier))

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Tween;
+
+namespace Tallbrook.Ui;
+
+public static partial class Kit
+{
+    public const float PageHeaderHeight = 420f;
+
+    /// <summary>Covers the view with the light that rewards and explanations stand in. Like a fill, it catches the pointer.</summary>
+    public static UiImage AddStage(this Transform parent, float alpha = 1f)
+    {
+        UiImage stage = parent.AddImage("stage/light", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, 2500f)).OutsideLayout();
+        stage.Color = Color.White.WithAlpha(alpha);
+        return stage;
+    }
+
+    /// <summary>Hangs a strip of sky with a title at the top of a page of the home screen.</summary>
+    public static void AddPageHeader(this Transform page, string title, string icon)
+    {
+        Transform header = page.AddImage("leaderboard/header", default, new Vector2(Canvas.ReferenceWidth, PageHeaderHeight))
+            .Pin(Alignment.Top, 0f, -PageHeaderHeight / 2f).Transform;
+        header.AddIcon(icon, 200f, new Vector2(0f, -100f));
+        header.AddRibbon(title, place: new Vector2(0f, 95f));
+    }
+
+    /// <summary>Adds a framed picture with a headline and a sentence, for a page that has nothing else to show.</summary>
+    /// <returns>The picture, whose parent is the frame, and the headline.</returns>
+    public static (Transform Picture, UiText Headline) AddNotice(this Transform parent, string picture, string headline, string text)
+    {
+        RectTransform frame = parent.AddFrame(new Vector2(PopupKit.Width, 0f)).LineUp(20f, new Padding(0f, 0f, 64f, 84f));
+        (Transform, UiText) parts = (frame.AddImage(picture, Vector2.Zero).Transform, frame.AddText(headline, TextLook.Heading.Sized(64f), width: PopupKit.InnerWidth));
+        frame.AddParagraph(text);
+        return parts;
+    }
+
+    /// <summary>Adds what stands above the steps of an explanation.</summary>
+    public static void AddInfoTitle(this Transform page, string title, Hue hue = Hue.Blue) => page.AddRibbon(title, hue, new Vector2(0f, 760f), 880f);
+
+    /// <summary>Adds what stands below them.</summary>
+    public static TapToContinue AddInfoPrompt(this Transform page) => TapToContinue.Add(page, "Tap to continue", new Vector2(0f, -790f));
+
+    /// <summary>Adds one of the three steps of an explanation; an arrow leads to it from the one before.</summary>
+    /// <returns>What lets it appear in its turn.</returns>
+    public static LocalScaleAnimation AddInfoStep(this Transform page, string icon, string text, int index)
+    {
+        RectTransform card = page.AddFrame(new Vector2(PopupKit.Width, 330f), new Vector2(0f, 440f - (index * 390f)));
+        card.AddLitWell(new Vector2(250f, 226f), new Vector2(-322f, 8f)).AddIcon(icon, 190f);
+        card.AddParagraph(text, TextLook.Heading, new Vector2(138f, 8f), 590f).Alignment = Alignment.Left;
+        if (index > 0)
+            card.AddIcon("attacks/arrow", 124f, new Vector2(0f, 198f));
+        return card.SceneObject.AddComponent<LocalScaleAnimation>(a =>
+        {
+            (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (card, Vector3.One, 0.3f, JTEase.OutBack, index * 0.2f);
+            (a.OutValue, a.OutDuration) = (Vector3.Zero, 0.15f);
+        });
+    }
+}
