@@ -10,14 +10,15 @@ namespace Tallbrook.Engine.Assets;
 internal sealed class AtlasFile
 {
     private readonly string m_path;
+    private readonly bool m_readsAhead;
     private readonly int m_width;
     private readonly int m_height;
     private readonly long m_pixelsStart;
     private readonly WeakReference<Texture?> m_texture = new(null);
 
-    public AtlasFile(string path)
+    public AtlasFile(string path, bool readsAhead)
     {
-        m_path = path;
+        (m_path, m_readsAhead) = (path, readsAhead);
         using FileStream stream = File.OpenRead(path);
         using BinaryReader reader = new(stream, Encoding.UTF8);
         m_width = reader.ReadInt32();
@@ -47,7 +48,10 @@ internal sealed class AtlasFile
         {
             if (!m_texture.TryGetTarget(out Texture? texture) || texture.IsDestroyed)
             {
-                texture = new Texture(Path.GetFileNameWithoutExtension(m_path), m_width, m_height, () => ReadPixels(m_path, m_pixelsStart, m_width, m_height));
+                texture = new Texture(Path.GetFileNameWithoutExtension(m_path), m_width, m_height, () => ReadPixels(m_path, m_pixelsStart, m_width, m_height))
+                {
+                    ReadsAhead = m_readsAhead,
+                };
                 m_texture.SetTarget(texture);
             }
 

@@ -3,7 +3,7 @@ using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Assets;
 
-/// <summary>Makes sprites from the baked atlases.</summary>
+/// <summary>Makes sprites from the baked atlases. Their pixels are read when a renderer is given one, since data names many more.</summary>
 internal sealed class SpriteLoader(AssetStore store) : IAssetLoader
 {
     private Dictionary<string, (AtlasFile Atlas, SpriteRecord Record)>? m_sprites;
@@ -15,10 +15,7 @@ internal sealed class SpriteLoader(AssetStore store) : IAssetLoader
     public EngineObject Load(string name)
     {
         (AtlasFile atlas, SpriteRecord record) = Sprites[name];
-        Texture texture = atlas.Texture;
-        if (store.HasPictures)
-            _ = texture.Prepare();
-        return new Sprite(name, texture, record.PixelRect, record.PixelsPerUnit, record.Pivot, record.Border, record.VisibleRect);
+        return new Sprite(name, atlas.Texture, record.PixelRect, record.PixelsPerUnit, record.Pivot, record.Border, record.VisibleRect);
     }
 
     public Task Prepare(string name) => store.HasPictures ? PrepareTexture(Sprites[name].Atlas.Texture) : Task.CompletedTask;
@@ -36,7 +33,7 @@ internal sealed class SpriteLoader(AssetStore store) : IAssetLoader
         return !Directory.Exists(folder)
             ? []
             : Directory.EnumerateFiles(folder, "*.atlas", SearchOption.AllDirectories)
-                .Select(path => new AtlasFile(path))
+                .Select(path => new AtlasFile(path, store.HasPictures))
                 .SelectMany(atlas => atlas.Sprites, (atlas, record) => (atlas, record))
                 .ToDictionary(s => s.record.Name, StringComparer.Ordinal);
     }

@@ -21,4 +21,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     }
 
     public Bounds Include(in Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    /// <summary>Whether they overlap when seen along the z axis.</summary>
+    public bool OverlapsInPlane(in Bounds other) => Min.Y < other.Max.Y && other.Min.Y < Max.Y && Min.X < other.Max.X && other.Min.X < Max.X;
 }

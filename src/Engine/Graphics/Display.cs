@@ -70,6 +70,7 @@ public sealed class Display
 
     private void Draw(in DrawPass pass)
     {
+        m_painter.List.Finish();
         Device.Draw(pass, m_painter.List);
         m_painter.List.Clear();
     }

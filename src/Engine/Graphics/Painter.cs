@@ -4,17 +4,23 @@ using System.Runtime.InteropServices;
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>
-/// Takes the geometry of the renderers in drawing order. Neighbours that agree in shader, texture, blending, stencil,
-/// clip and the shader's other values go to the device as one draw.
+/// Takes the geometry of the renderers in drawing order. Pieces that agree in shader, texture, blending, stencil, clip
+/// and the shader's other values go to the device as one draw, as long as nothing comes to lie under what it covered.
 /// </summary>
 public sealed class Painter
 {
+    private Matrix4x4 m_worldToClip = Matrix4x4.Identity;
+
     internal Painter()
     {
     }
 
     /// <summary>The camera whose picture is being painted.</summary>
-    public Camera Camera { get; internal set; } = null!;
+    public Camera Camera
+    {
+        get;
+        internal set => (field, m_worldToClip) = (value, value.WorldToClip);
+    } = null!;
 
     internal DrawList List { get; } = new();
 
@@ -55,22 +61,25 @@ public sealed class Painter
     private int Begin(in PaintState state, ReadOnlySpan<Vertex> vertices, int indexCount, out Span<int> indices)
     {
         MaterialState material = state.Material.Resolve(state.Properties);
-        List.Continue(material, state.Texture ?? material.MainTexture!, state.Clip);
+        Matrix4x4 localToWorld = material.MovesVertices ? material.Move(state.LocalToWorld) : state.LocalToWorld;
         int first = List.AddTriangles(vertices.Length, indexCount, out Span<Vertex> target, out indices);
-        if (material.MovesVertices)
-            Transform(vertices, target, material.Move(state.LocalToWorld), state.Tint * (Color)material.Tint);
-        else
-            Transform(vertices, target, state.LocalToWorld, state.Tint * (Color)material.Tint);
+        Bounds bounds = Transform(vertices, target, localToWorld, state.Tint * (Color)material.Tint);
+        List.Place(indexCount, bounds.Transform(m_worldToClip), material, state.Texture ?? material.MainTexture!, state.Clip);
         return first;
     }
 
-    private static void Transform(ReadOnlySpan<Vertex> vertices, Span<Vertex> target, in Matrix4x4 localToWorld, Vector4 tint)
+    /// <returns>The box around the moved vertices.</returns>
+    private static Bounds Transform(ReadOnlySpan<Vertex> vertices, Span<Vertex> target, in Matrix4x4 localToWorld, Vector4 tint)
     {
+        (Vector3 min, Vector3 max) = (Vector3.PositiveInfinity, Vector3.NegativeInfinity);
         for (int i = 0; i < vertices.Length; i++)
         {
             ref readonly Vertex vertex = ref vertices[i];
-            target[i] = new Vertex(
-                Vector3.Transform(vertex.Position, localToWorld), (Color)(vertex.Color * tint), vertex.Uv, vertex.Uv1);
+            Vector3 position = Vector3.Transform(vertex.Position, localToWorld);
+            (min, max) = (Vector3.MinNative(min, position), Vector3.MaxNative(max, position));
+            target[i] = new Vertex(position, (Color)(vertex.Color * tint), vertex.Uv, vertex.Uv1);
         }
+
+        return new Bounds(min, max);
     }
 }

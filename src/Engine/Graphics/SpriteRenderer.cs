@@ -10,7 +10,15 @@ public sealed class SpriteRenderer : Renderer
 
     public SpriteRenderer() => Material = DefaultMaterial;
 
-    public Sprite? Sprite { get; set; }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.Texture?.ReadAhead();
+        }
+    }
 
     public Color Color { get; set; } = Color.White;
 

@@ -58,8 +58,13 @@ public class Texture : EngineObject
     /// <summary>Grows with every change of the pixels.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>Whether <see cref="ReadAhead"/> is heeded; where nobody looks, it would be in vain.</summary>
+    internal bool ReadsAhead { get; init; }
+
     /// <summary>The uploaded picture, kept by the device that uploaded it.</summary>
     internal IDisposable? DeviceCopy { get; set; }
+
+    private bool CanBeReadAgain => m_read is not null && Version == 0;
 
     /// <summary>The sizes of the picture and its smaller copies, each half as large as the one before, down to one texel.</summary>
     internal static IEnumerable<(int Width, int Height)> GetLevels(int width, int height)
@@ -74,16 +79,34 @@ public class Texture : EngineObject
     /// <summary>Begins to read the pixels in the background, if they are still to be read.</summary>
     public Task Prepare() => m_pixels is null && DeviceCopy is null ? m_reading ??= Task.Run(m_read!) : Task.CompletedTask;
 
+    /// <summary>Tells that the picture may soon be drawn, so that the frame won't have to wait for its file.</summary>
+    public void ReadAhead()
+    {
+        if (ReadsAhead)
+            _ = Prepare();
+    }
+
+    /// <summary>Frees all memory of a picture that can be read again. Whoever still draws it makes that happen.</summary>
+    public void Unload()
+    {
+        if (!CanBeReadAgain)
+            return;
+        ForgetPixels();
+        DropDeviceCopy();
+    }
+
     /// <summary>Gives the memory of pixels back that can be read again, once the device has its copy.</summary>
     internal void ForgetPixels()
     {
-        if (m_read is null || Version > 0)
+        if (!CanBeReadAgain)
             return;
         m_pixels = null;
         m_reading = null;
     }
 
-    private protected override void Dismantle()
+    private protected override void Dismantle() => DropDeviceCopy();
+
+    private void DropDeviceCopy()
     {
         DeviceCopy?.Dispose();
         DeviceCopy = null;

@@ -98,6 +98,20 @@ public sealed class RenderQueueTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_joins_an_earlier_draw_unless_it_lies_on_one_between()
+    {
+        Material glow = new(Shaders.Glow);
+        foreach ((string name, float x, bool glows) in new[] { ("a", 0f, false), ("b", 0f, true), ("c", 1f, false), ("d", 1f, true), ("e", 0f, false), ("f", 2f, true), ("g", 0f, true) })
+        {
+            SpriteRenderer renderer = Add(name);
+            renderer.Transform.Position = new Vector3(x, 0f, 0f);
+            renderer.Material = glows ? glow : SpriteRenderer.DefaultMaterial;
+        }
+
+        Assert.Equal("a c | b d f | e | g", Draw());
+    }
+
+    [Fact]
     public void A_warm_frame_allocates_nothing()
     {
         SortingGroup group = AddGroup("group", order: 0);

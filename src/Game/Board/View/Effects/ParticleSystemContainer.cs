@@ -40,7 +40,7 @@ public sealed class ParticleSystemContainer : BoardSceneComponent<ParticleSystem
     protected override void OnCreated()
     {
         base.OnCreated();
-        foreach (ParticleSystemReference reference in EngineHost.Current.Assets.GetAll<ParticleSystemReference>())
+        foreach (ParticleSystemReference reference in EngineHost.Current.Assets.GetAll<ParticleSystemReference>("particles"))
         {
             if (reference.UsePrefabPool)
                 AddPool(reference);
