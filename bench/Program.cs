@@ -45,7 +45,10 @@ switch (args)
         KilledLife.Run(folder, seedValue);
         return 0;
     case ["screens"]:
-        ScreenBench.Run();
+        ScreenBench.Run(PlayerLife.LastLevel);
+        return 0;
+    case ["screens", string level] when TryParse(level, out int last):
+        ScreenBench.Run(last);
         return 0;
     case ["start"]:
         return StartBench.Run() ? 0 : 1;
@@ -73,7 +76,7 @@ switch (args)
                                            lives into the league, or up to level N, and prints faults, screens and the economy's figures
                    bench tour FOLDER [WxH] saves a picture of every screen that a life leads to
                    bench kills N           kills a life N times, starts it again and checks what is left
-                   bench screens           time, draws and allocations of every screen
+                   bench screens [N]       time, draws and allocations of every screen, or of those up to level N
                    bench start             from the start to the home screen and to a level, in a window
                    bench memory N          the size of the process during N levels
                    bench code [FILTER]     measures pieces of the engine by themselves

@@ -1,20 +1,34 @@
+using System.Diagnostics;
+using Tallbrook.Engine.Graphics.Gl;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
 
-/// <summary>Tells whether a game that is never closed grows. Its pictures are loaded, but no driver holds copies of them.</summary>
+/// <summary>Tells whether a game that is never closed grows. Now and then a frame is really drawn, so that the driver holds its pictures.</summary>
 internal static class MemoryBench
 {
     private const int LevelsBetweenFigures = 30;
+    private const int FramesBetweenPictures = 45;
 
     public static void Run(int lastLevel)
     {
-        using PlayerLife life = new(seed: 1, Temper.Thrifty, LifeBench.Machine with { CreateDevice = static () => new CountingDevice() }) { ClosesWindow = false };
+        using SdlWindow window = new("Tallbrook bench", (720, 1280));
+        Shutter shutter = new(new GlDevice(window.GetProcAddress));
+        using PlayerLife life = new(seed: 1, Temper.Thrifty, LifeBench.Machine with { CreateDevice = () => shutter }) { ClosesWindow = false };
+        life.Player.Stepped += _ =>
+        {
+            if (shutter.IsOpen)
+                window.Present(refreshesPerFrame: 0);
+            shutter.IsOpen = life.Player.Host.Clock.FrameCount % FramesBetweenPictures == 0;
+        };
         for (int level = LevelsBetweenFigures; level <= lastLevel; level += LevelsBetweenFigures)
         {
             life.LiveThrough(level);
             long heap = GC.GetTotalMemory(forceFullCollection: true);
             Console.WriteLine($"{Environment.WorkingSet >> 20} MB in the process, {heap / 1048576.0:0.0} MB of them in objects, after {life.Figures.Wins} levels");
         }
+
+        Console.WriteLine($"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB in the process at most");
     }
 }

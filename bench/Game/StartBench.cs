@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Tallbrook.App;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.LocalServices;
@@ -13,7 +14,7 @@ internal sealed class StartBench(SdlWindow window, EngineHost host)
 {
     public const string PartCommand = "start-part";
 
-    private const int FullBoardLevel = 20;
+    private const int PastLevels = 19;
     private const int MeasuredFrames = 240;
 
     private static double SecondsOfProcess => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
@@ -23,7 +24,7 @@ internal sealed class StartBench(SdlWindow window, EngineHost host)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("tallbrook-");
         using (PlayerLife life = new(seed: 1, Temper.Thrifty, LifeBench.Machine with { DataFolder = folder.FullName, Date = DateTimeOffset.UtcNow.AddDays(-30) }))
-            life.LiveThrough(FullBoardLevel - 1);
+            life.LiveThrough(PastLevels);
         bool isWell = OtherProcesses.Run([[PartCommand, folder.FullName]]) == 0;
         folder.Delete(recursive: true);
         return isWell;
@@ -47,8 +48,9 @@ internal sealed class StartBench(SdlWindow window, EngineHost host)
         Console.WriteLine($"{SecondsOfProcess:0.00} s from the start to a home screen that takes clicks");
         PrintFrameTime("at home");
 
+        LevelV2 fullest = ShippedLevels.All.MaxBy(static level => level.Shape.Count(static entry => entry == LevelShapeEntry.Enabled))!;
         double start = SecondsOfProcess;
-        LevelUtility.StartLevel(null, GameSessionTriggerType.PlayTest);
+        LevelUtility.StartLevel(fullest, GameSessionTriggerType.PlayTest);
         PlayUntil(static () => GameSession.Current is { IsInitialized: true } && !LoadingScreen.Instance.IsUp);
         Console.WriteLine($"{SecondsOfProcess - start:0.00} s from the home screen to the board");
         PrintFrameTime("on a full board");

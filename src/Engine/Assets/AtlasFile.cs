@@ -48,7 +48,8 @@ internal sealed class AtlasFile
         {
             if (!m_texture.TryGetTarget(out Texture? texture) || texture.IsDestroyed)
             {
-                texture = new Texture(Path.GetFileNameWithoutExtension(m_path), m_width, m_height, () => ReadPixels(m_path, m_pixelsStart, m_width, m_height))
+                texture = new Texture(
+                    Path.GetFileNameWithoutExtension(m_path), m_width, m_height, pixels => ReadPixels(m_path, m_pixelsStart, m_width, m_height, pixels))
                 {
                     ReadsAhead = m_readsAhead,
                 };
@@ -61,12 +62,11 @@ internal sealed class AtlasFile
 
     /// <summary>Reads the pixels of a texture and its smaller copies: packed rows that follow each other as differences.</summary>
     /// <param name="start">Where in the file the pixels begin.</param>
-    public static byte[] ReadPixels(string path, long start, int width, int height)
+    public static void ReadPixels(string path, long start, int width, int height, Span<byte> pixels)
     {
         using FileStream stream = File.OpenRead(path);
         stream.Position = start;
         using ZLibStream unpacked = new(stream, CompressionMode.Decompress);
-        byte[] pixels = GC.AllocateUninitializedArray<byte>(Texture.GetLevels(width, height).Sum(l => l.Width * l.Height * 4));
         unpacked.ReadExactly(pixels);
         Span<byte> rest = pixels;
         foreach ((int levelWidth, int levelHeight) in Texture.GetLevels(width, height))
@@ -76,8 +76,6 @@ internal sealed class AtlasFile
                 Add(rest.Slice(row * rowSize, rowSize), rest.Slice((row - 1) * rowSize, rowSize));
             rest = rest[(levelHeight * rowSize)..];
         }
-
-        return pixels;
     }
 
     public static Rect ReadRect(BinaryReader reader) =>

@@ -8,8 +8,8 @@ public class Texture : EngineObject
     /// <summary>One white texel, for whatever is coloured by its vertices alone.</summary>
     public static readonly Texture White = new("white", 1, 1, [255, 255, 255, 255]);
 
-    private readonly Func<byte[]>? m_read;
-    private Task<byte[]>? m_reading;
+    private readonly Action<Span<byte>>? m_read;
+    private Task<PixelMemory>? m_reading;
     private byte[]? m_pixels;
 
     public Texture(string name, int width, int height, byte[] pixels, TextureFilter filter = TextureFilter.Smooth, bool isRepeating = false)
@@ -25,8 +25,8 @@ public class Texture : EngineObject
     }
 
     /// <summary>A picture that is read when somebody needs its pixels, which may never be.</summary>
-    /// <param name="read">Runs on any thread. The smaller copies of <see cref="GetLevels"/> may follow the picture.</param>
-    public Texture(string name, int width, int height, Func<byte[]> read, TextureFilter filter = TextureFilter.Smooth)
+    /// <param name="read">Fills in the picture and after it the smaller copies of <see cref="GetLevels"/>, on any thread.</param>
+    public Texture(string name, int width, int height, Action<Span<byte>> read, TextureFilter filter = TextureFilter.Smooth)
     {
         Name = name;
         Width = width;
@@ -53,7 +53,10 @@ public class Texture : EngineObject
     public bool IsRepeating { get; }
 
     /// <summary>Write here and call <see cref="MarkChanged"/> to change the picture.</summary>
-    public byte[] Pixels => m_pixels ??= m_reading?.GetAwaiter().GetResult() ?? m_read!();
+    public byte[] Pixels => m_pixels ??= PixelsToUpload.ToArray();
+
+    /// <summary>Valid until <see cref="ForgetPixels"/>.</summary>
+    internal ReadOnlySpan<byte> PixelsToUpload => m_pixels ?? (m_reading ??= Task.FromResult(Read())).GetAwaiter().GetResult().Bytes;
 
     /// <summary>Grows with every change of the pixels.</summary>
     internal int Version { get; private set; }
@@ -77,7 +80,7 @@ public class Texture : EngineObject
     public void MarkChanged() => Version++;
 
     /// <summary>Begins to read the pixels in the background, if they are still to be read.</summary>
-    public Task Prepare() => m_pixels is null && DeviceCopy is null ? m_reading ??= Task.Run(m_read!) : Task.CompletedTask;
+    public Task Prepare() => m_pixels is null && DeviceCopy is null ? m_reading ??= Task.Run(Read) : Task.CompletedTask;
 
     /// <summary>Tells that the picture may soon be drawn, so that the frame won't have to wait for its file.</summary>
     public void ReadAhead()
@@ -100,11 +103,20 @@ public class Texture : EngineObject
     {
         if (!CanBeReadAgain)
             return;
+        m_reading?.ContinueWith(
+            static read => read.Result.Dispose(), CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
         m_pixels = null;
         m_reading = null;
     }
 
     private protected override void Dismantle() => DropDeviceCopy();
+
+    private PixelMemory Read()
+    {
+        PixelMemory memory = new(GetLevels(Width, Height).Sum(static level => level.Width * level.Height * 4));
+        m_read!(memory.Bytes);
+        return memory;
+    }
 
     private void DropDeviceCopy()
     {

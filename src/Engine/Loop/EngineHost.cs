@@ -35,7 +35,7 @@ public sealed class EngineHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Assets.HasPictures = platform.GraphicsDevice is not RecordingDevice;
         Assets.Register<Sprite>(new SpriteLoader(Assets));
-        Assets.Register<AudioClip>("sounds", ".wav", WavFile.Read);
+        Assets.Register<AudioClip>(new AudioClipLoader(Assets));
         Assets.Register<Font>(new FontLoader(Assets));
         AnimationFiles.Register(Assets);
         Loop.Stages =

@@ -57,7 +57,7 @@ internal sealed class FontLoader(AssetStore store) : IAssetLoader
         using BinaryReader reader = new(stream, Encoding.UTF8);
         (int width, int height) = (reader.ReadInt32(), reader.ReadInt32());
         long pixelsStart = 0;
-        Texture texture = new("fonts", width, height, () => AtlasFile.ReadPixels(m_path, pixelsStart, width, height));
+        Texture texture = new("fonts", width, height, pixels => AtlasFile.ReadPixels(m_path, pixelsStart, width, height, pixels));
         Dictionary<string, Font> fonts = [];
         for (int left = reader.ReadInt32(); left > 0; left--)
         {

@@ -24,6 +24,7 @@ public class UiImage : UiGraphic, ILayoutElement
             if (field == value)
                 return;
             field = value;
+            value?.Texture?.ReadAhead();
             MarkStale();
             MarkLayoutStale();
         }

@@ -144,6 +144,22 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void An_unloaded_texture_is_read_again_when_it_is_drawn()
+    {
+        using PictureHost host = new(20, 20);
+        int reads = 0;
+        Texture texture = new("filed", 1, 1, pixels => pixels[3] = pixels[reads++] = 255);
+        AddSquare(0f, 0f, 10f, new Material(Shaders.Sprite), Color.White, texture);
+        host.TakePicture();
+        host.TakePicture();
+        Assert.Equal(s_red, host.ColorAt(0f, 0f));
+
+        texture.Unload();
+        host.TakePicture();
+        Assert.Equal(s_green, host.ColorAt(0f, 0f));
+    }
+
+    [Fact]
     public void A_changed_texture_shows_and_a_picture_can_be_drawn_in_another()
     {
         using PictureHost host = new(20, 20);

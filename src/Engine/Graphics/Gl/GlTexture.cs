@@ -45,7 +45,7 @@ internal sealed class GlTexture : GlObject
             return;
         m_version = texture.Version;
         int level = 0;
-        ReadOnlySpan<byte> pixels = texture.Pixels;
+        ReadOnlySpan<byte> pixels = texture.PixelsToUpload;
         foreach ((int width, int height) in Texture.GetLevels(texture.Width, texture.Height))
         {
             // Software draws faster from and to pictures in the order of bytes that is asked for here.

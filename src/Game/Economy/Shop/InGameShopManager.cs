@@ -23,6 +23,7 @@ public sealed class InGameShopManager : BaseShopManager<InGameShopManager>, IEve
         SceneObject root = new("In-game shop", parent) { Layer = parent.SceneObject.Layer };
         Canvas canvas = root.Transform.AddScreen("Shop", CanvasOrder.Rewards - 50, isActive: false);
         ShopFront.Add(canvas.Transform, bottomBar: 0f);
+        canvas.IsOpaque = true;
         Button close = canvas.Transform.AddCloseButton().Pin(Alignment.TopRight, -90f, -ShopFront.TopLine);
         return root.AddComponent<InGameShopManager>(shop =>
         {

@@ -19,6 +19,10 @@ public sealed class AreaLayout : DataAsset
 
     /// <summary>What moves in front of them.</summary>
     public PlacedLife[] Above { get; set; } = [];
+
+    /// <summary>The large pictures that no other area shares.</summary>
+    public IEnumerable<Texture> GetTextures() =>
+        Sites.Select(static site => site.Levels[^1].Sprite).Append(Ground).Select(static sprite => sprite.Texture!).Distinct();
 }
 
 [Designer]

@@ -42,7 +42,8 @@ public static class AreaScene
         }
 
         AttackMetaSceneDetails details = root.AddComponent<AttackMetaSceneDetails>();
-        details.City = city;
+        (details.City, details.Textures) = (city, [.. layout.GetTextures()]);
+        Array.ForEach(details.Textures, static texture => texture.ReadAhead());
         (details.HorizontalMin, details.HorizontalMax, details.VerticalMin, details.VerticalMax) = AddMarkers(root.Transform, bounds);
         details.SortingGroup = root.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder, g.Enabled) = (GameLayers.MainCanvas, PreviewOrder, false));
         details.FindBuildings();

@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Meta;
@@ -9,6 +10,9 @@ public sealed class AttackMetaSceneDetails : Component
     public City City { get; set; } = null!;
 
     public Building[] Buildings { get; set; } = [];
+
+    /// <inheritdoc cref="AreaLayout.GetTextures"/>
+    public Texture[] Textures { get; set; } = [];
 
     public Transform VerticalMin { get; set; } = null!;
 
@@ -26,5 +30,12 @@ public sealed class AttackMetaSceneDetails : Component
         List<Building> found = [];
         SceneObject.GetComponentsInChildren(found, includeInactive: true);
         Buildings = [.. found];
+    }
+
+    /// <summary>Only the player's own area stays in memory.</summary>
+    protected override void OnDestroyed()
+    {
+        if (!EngineHost.Current.IsQuitting && !City.IsCurrent)
+            Array.ForEach(Textures, static texture => texture.Unload());
     }
 }

@@ -4,7 +4,7 @@ using Tallbrook.Engine.Particles;
 
 namespace Tallbrook.Board.View;
 
-/// <summary>An effect of the board under a number, made of several that play together.</summary>
+/// <summary>An effect of the board under a number, made of several that play together. Its name begins with "particles/".</summary>
 public sealed class ParticleSystemReference : DataAsset
 {
     /// <summary>Unique among all effects of the board. Data may leave it out; it then follows from the name.</summary>

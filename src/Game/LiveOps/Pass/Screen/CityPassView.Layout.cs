@@ -24,6 +24,7 @@ public sealed partial class CityPassView
     {
         Canvas canvas = parent.AddScreen("Pass screen", CanvasOrder.Bars + 10);
         canvas.Transform.AddFill(s_regularGround);
+        canvas.IsOpaque = true;
         UiImage premium = canvas.Transform.AddFill(s_premiumGround);
         premium.RectTransform.AnchorMin = new Vector2(0.5f, 0f);
         RectTransform root = canvas.Transform.AddArea("Safe area");
