@@ -48,7 +48,7 @@ internal sealed class StartBench(SdlWindow window, EngineHost host)
         Console.WriteLine($"{SecondsOfProcess:0.00} s from the start to a home screen that takes clicks");
         PrintFrameTime("at home");
 
-        LevelV2 fullest = ShippedLevels.All.MaxBy(static level => level.Shape.Count(static entry => entry == LevelShapeEntry.Enabled))!;
+        LevelV2 fullest = ShippedLevels.All.MaxBy(static level => level.Shape!.Count(static entry => entry == LevelShapeEntry.Enabled))!;
         double start = SecondsOfProcess;
         LevelUtility.StartLevel(fullest, GameSessionTriggerType.PlayTest);
         PlayUntil(static () => GameSession.Current is { IsInitialized: true } && !LoadingScreen.Instance.IsUp);
