@@ -1,6 +1,7 @@
 using System.Globalization;
 using BenchmarkDotNet.Running;
 using Tallbrook.Bench;
+using Tallbrook.Player;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 switch (args)
