@@ -43,6 +43,19 @@ public static class Screen
         }
     }
 
+    /// <summary>Where the switches are that would take a click now.</summary>
+    public static IEnumerable<Vector2> Switches
+    {
+        get
+        {
+            foreach (Toggle toggle in Find<Toggle>())
+            {
+                if (TryReach(toggle, out Vector2 pixel))
+                    yield return pixel;
+            }
+        }
+    }
+
     /// <summary>The names of the screens that the last picture shows, from back to front.</summary>
     public static IEnumerable<string> Shown => EngineHost.Current.Ui.VisibleCanvases.SelectMany(static canvas => NamesOf(canvas, includeHidden: false));
 
@@ -82,10 +95,10 @@ public static class Screen
         return [canvas.SceneObject.Name];
     }
 
-    private static bool TryReach(Button button, out Vector2 pixel)
+    private static bool TryReach(Component control, out Vector2 pixel)
     {
         pixel = default;
-        if (button.Transform is not RectTransform rect || FindCamera(rect) is not { } camera)
+        if (control.Transform is not RectTransform rect || FindCamera(rect) is not { } camera)
             return false;
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
@@ -94,7 +107,7 @@ public static class Screen
         foreach (Vector2 share in s_tries)
         {
             pixel = low + ((high - low) * share);
-            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && host.Ui.Find(pixel)?.SceneObject.GetComponentInParent<IPointerHandler>() == button)
+            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && host.Ui.Find(pixel)?.SceneObject.GetComponentInParent<IPointerHandler>() == control)
                 return true;
         }
 

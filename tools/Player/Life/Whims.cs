@@ -28,6 +28,9 @@ internal sealed class Whims(GamePlayer player, Random random)
             case 3:
                 Scroll(anywhere);
                 break;
+            case > 3 and < 12 when Screen.Switches.ToArray() is [_, ..] switches:
+                player.Click(switches[random.Next(switches.Length)]);
+                break;
             default:
                 PressOne([.. buttons.Where(static button => button.Name != Taboo)]);
                 break;

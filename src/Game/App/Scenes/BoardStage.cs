@@ -22,8 +22,8 @@ internal static class BoardStage
     /// <summary>The largest boards have 15 by 15 slots, with a few pictures in each.</summary>
     private const int SpriteCount = 1500;
 
-    /// <summary>Seldom used: what counts down on the board.</summary>
-    private const int TextCount = 16;
+    /// <summary>The collecting event writes one over each of its items, and a light ball can take a whole board of them.</summary>
+    private const int TextCount = 96;
 
     /// <summary>One for each box, belt or other area that is drawn as one piece.</summary>
     private const int TilemapCount = 32;
