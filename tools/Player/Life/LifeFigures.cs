@@ -14,6 +14,8 @@ namespace Tallbrook.Player;
 /// <summary>What a designer tunes the economy by.</summary>
 public sealed class LifeFigures
 {
+    private static readonly string[] s_noPopups = ["Home page", "Result", "PreLevel", "Loading", "Hud", "Settings", "Tutorial"];
+
     private readonly List<(string Area, int Level)> m_finishedAreas = [];
     private readonly HashSet<string> m_popupsSinceWin = [];
     private (int Tickets, int Price)? m_firstUpgrade;
@@ -63,12 +65,12 @@ public sealed class LifeFigures
     }
 
     /// <summary>Called whenever the player looks at the screen.</summary>
-    internal void Look(IEnumerable<string> popups)
+    internal void Look(string[] shown)
     {
         if (UserInventory.Default.Lives == 0)
             m_firstLevelWithoutLives ??= Level;
         if (m_isComingHome)
-            m_popupsSinceWin.UnionWith(popups);
+            m_popupsSinceWin.UnionWith(TownTutorialPlay.IsPlaying ? ["a tutorial"] : shown.Except(s_noPopups));
         if (m_popupsSinceWin.Count > m_mostPopups.Popups.Length)
             m_mostPopups = ([.. m_popupsSinceWin], Level);
     }

@@ -22,13 +22,10 @@ public enum Temper
 public sealed class PlayerLife : IDisposable
 {
     private const double GlanceSeconds = 0.2;
-    private const double RestSeconds = 0.4;
 
     /// <summary>What stays for longer on the home screen may be a bubble that waits for a tap.</summary>
     private const double BubbleSeconds = 3;
 
-    private const double PatienceSeconds = 30;
-    private const double LongestOutingSeconds = 3600;
     private const int MostVainTries = 60;
     private const int MostVisitsToTown = 3;
     private const int LeagueLevels = 20;
@@ -79,8 +76,6 @@ public sealed class PlayerLife : IDisposable
     /// <summary>Sees each warning and error of the log, and says whether it is no fault.</summary>
     public Predicate<string> IsExpected { get; set; } = static _ => false;
 
-    private double Now => Player.Host.Clock.Time;
-
     /// <summary>Goes on until that level is won, or too much has gone wrong.</summary>
     public void LiveThrough(int lastLevel)
     {
@@ -107,29 +102,20 @@ public sealed class PlayerLife : IDisposable
     /// <summary>Deals with all that comes, levels too, until the home screen rests. Where he is stuck, he starts the game again.</summary>
     public void ComeHome()
     {
-        (string Sight, double Since) last = ("", Now);
-        (double start, double restSince) = (Now, Now);
-        while (Now - restSince < RestSeconds && Faults.Count < MostFaults)
+        for (Outing outing = new(); !outing.IsOver && Faults.Count < MostFaults;)
         {
-            string sight = Look();
-            last = sight == last.Sight ? last : (sight, Now);
-            bool isAtHome = m_whimsLeft == 0 && Player.IsAtHome;
-            bool isStuck = Now - last.Since > PatienceSeconds || Now - start > LongestOutingSeconds;
-            if (isStuck)
-                Note($"There is no way on from {sight}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join(' ', FindLeftovers())}");
-            if (isStuck || IsMoved(QuitShare))
+            outing.Sight = Look();
+            if (outing.IsStuck)
+                Note($"There is no way on from {outing.Sight}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join(' ', FindLeftovers())}");
+            if (outing.IsStuck || IsMoved(QuitShare))
             {
                 Player.Restart(TimeSpan.FromMinutes(1), Open);
-                (last, start, restSince) = (("", Now), Now, Now);
-                continue;
+                outing = new Outing();
             }
-
-            if (!isAtHome)
-                Act();
-            else if (Now - last.Since > BubbleSeconds && FindLeftovers().Any())
-                Player.Click(Player.Host.View.Size / 2f);
-            Player.Wait(GlanceSeconds);
-            restSince = isAtHome && Player.IsAtHome && !FindLeftovers().Any() ? restSince : Now;
+            else
+            {
+                GoOn(outing);
+            }
         }
 
         m_habits.WantsToPlay = false;
@@ -172,16 +158,28 @@ public sealed class PlayerLife : IDisposable
 
     private IEnumerable<string> FindLeftovers() => Player.IsAtHome ? Player.FindLeftovers().Concat(Ledger.FindStaleCounters()) : [];
 
-    /// <returns>A text that changes whenever the player gets on.</returns>
+    /// <returns>See <see cref="Outing.Sight"/>.</returns>
     private string Look()
     {
         string[] shown = [.. ScreenLog.Shown];
         Screens.Look(shown);
-        Figures.Look(shown.Where(static name => name is not ("Home page" or "Result" or "PreLevel" or "Loading" or "Hud" or "Settings")));
+        Figures.Look(shown);
         Player.Faults.RemoveAll(IsExpected);
         Player.Faults.ForEach(logged => Note($"{logged} (on {string.Join(", ", shown)})"));
         Player.Faults.Clear();
         return $"{string.Join(", ", shown)} (move {GameSession.Current?.MoveCounter?.MovesUsed ?? 0}, {Holdings.Now})";
+    }
+
+    private void GoOn(Outing outing)
+    {
+        bool isAtHome = m_whimsLeft == 0 && Player.IsAtHome;
+        if (!isAtHome)
+            Act();
+        else if (outing.SecondsUnchanged > BubbleSeconds && FindLeftovers().Any())
+            Player.Click(Player.Host.View.Size / 2f);
+        Player.Wait(GlanceSeconds);
+        if (!isAtHome || !Player.IsAtHome || FindLeftovers().Any())
+            outing.NoteUnrest();
     }
 
     private void Act()
