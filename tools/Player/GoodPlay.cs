@@ -105,7 +105,7 @@ public sealed class GoodPlay : IPlayStyle
 
     /// <summary>The game rates its cells only once a move has been made.</summary>
     private static float RateHits(GameSession session, ComboBehaviour combo, Item item, Item other) =>
-        session.BoardManager.CachedPropellerState.IsValid ? combo.GetPotentialHitScore(session, item, other) : 0f;
+        session.BoardManager.GetCachedPropellerState().IsValid ? combo.GetPotentialHitScore(session, item, other) : 0f;
 
     /// <param name="slot">Where it goes off.</param>
     private static double RateSpecial(GameSession session, Item item, int slot, List<(Item Item, ObstacleSense Sense)> obstacles)

@@ -28,7 +28,7 @@ public sealed class RaidTests
         player.Press("NextOpponents", "Revenge");
         player.Press("NextOpponents", "Attack");
         player.Press("Raid", "Multiplier");
-        Hit(player, card => card.CategoryType == RewardCategoryType.Chest, "Successful!");
+        Hit(player, card => card.GetRewardCategoryType() == RewardCategoryType.Chest, "Successful!");
         Dictionary<RewardType, Reward> pot = data.GetCurrentAttackSessionRewards(clone: true);
         Assert.Equal((3, 0, false), (pot.Count, Inventory.AttackCount, data.IsRevengeAvailable()));
 

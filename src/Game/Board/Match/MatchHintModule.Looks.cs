@@ -181,7 +181,7 @@ public sealed partial class MatchHintModule
             if (!Graphics.ColorOffset.IsValid(offset))
             {
                 // What is left of the hint makes no sense.
-                StartWaiting();
+                StartHintTimer();
                 return;
             }
 

@@ -92,7 +92,17 @@ public sealed partial class MatchHintModule :
         m_hintEnabled?.AddValueChangedListener(this);
     }
 
-    public void OnEventReceived(ref CascadeStableEvent evt) => StartWaiting();
+    /// <summary>Hides what is shown and waits for the next hint. The time that the board has rested already counts.</summary>
+    public void StartHintTimer()
+    {
+        Stop();
+        if (m_isLevelOver)
+            return;
+        Enter(Phase.Waiting);
+        m_nextHintDelay = RandomCache.Next(m_minHintDelay, m_maxHintDelay);
+    }
+
+    public void OnEventReceived(ref CascadeStableEvent evt) => StartHintTimer();
 
     public void OnEventReceived(ref CascadeUnstableEvent evt)
     {
@@ -143,13 +153,13 @@ public sealed partial class MatchHintModule :
     public void OnEventReceived(ref LevelFail_AddMovesEvent evt)
     {
         m_isLevelOver = false;
-        StartWaiting();
+        StartHintTimer();
     }
 
     public void OnEventReceived(ref ChangeEvent<bool> evt)
     {
         if (evt.NewValue)
-            StartWaiting();
+            StartHintTimer();
         else
             Stop();
     }
@@ -173,15 +183,6 @@ public sealed partial class MatchHintModule :
         Enter(Phase.Off);
         m_idleTime = 0f;
         m_isLevelOver = false;
-    }
-
-    private void StartWaiting()
-    {
-        Stop();
-        if (m_isLevelOver)
-            return;
-        Enter(Phase.Waiting);
-        m_nextHintDelay = RandomCache.Next(m_minHintDelay, m_maxHintDelay);
     }
 
     private void Stop()

@@ -47,21 +47,42 @@ public sealed class MatchInputModule :
     /// <summary>The slot can't be swiped until it has been enabled as often. Slots beside the board are ignored.</summary>
     public void DisableSlotInput(int slot)
     {
-        if (IsOnBoard(slot))
+        if (!IsOutOfRange(slot))
             m_disableCounts[slot]++;
     }
 
     /// <returns>Whether the slot is free again.</returns>
     public bool EnableSlotInput(int slot)
     {
-        if (!IsOnBoard(slot))
+        if (IsOutOfRange(slot))
             return false;
         ref int count = ref m_disableCounts[slot];
         count = Math.Max(count - 1, 0);
         return count == 0;
     }
 
-    public bool IsSlotInputEnabled(int slot) => IsOnBoard(slot) && m_disableCounts[slot] == 0;
+    public bool IsSlotInputEnabled(int slot) => !IsOutOfRange(slot) && m_disableCounts[slot] == 0;
+
+    public bool IsOutOfRange(int slot) => (uint)slot >= (uint)m_disableCounts.Length;
+
+    public bool IsOutOfBoard(Vector2Int coord) => !System.ToIndex(coord, out _);
+
+    /// <summary>Whether the cell holds something that the player may swipe now.</summary>
+    public bool ValidItemExists(int cell)
+    {
+        BoardManager board = Session.BoardManager;
+        return IsSlotInputEnabled(cell) && board.GetSlotEnabled(cell) && board.TryGetItem(cell, Layer.Default, out _)
+            && !board.AnyFlags(cell, BoardFlags.DisableMove | BoardFlags.DisableLink);
+    }
+
+    /// <summary>Tells the board how a swap has gone, unless none was tried. It spends no move.</summary>
+    public void NotifySwapSuccess(SwapResult result, int srcCell, int dstCell)
+    {
+        if (result == SwapResult.Success)
+            Session.EventManager.SendEvent(new MatchSwapSuccessEvent(srcCell, dstCell));
+        else if (result is SwapResult.Fail or SwapResult.Blocked)
+            Session.EventManager.SendEvent(new MatchSwapFailEvent(result));
+    }
 
     /// <summary>Forgets a press that has not become a swipe.</summary>
     public void ClearInput() => m_isPressed = false;
@@ -69,7 +90,7 @@ public sealed class MatchInputModule :
     public void OnEventReceived(ref SlotPointerDownEvent evt)
     {
         m_pressedCell = evt.Slot;
-        if (!CanSwipe(m_pressedCell))
+        if (!ValidItemExists(m_pressedCell))
             return;
         m_isPressed = true;
         m_pressPosition = PointerPosition;
@@ -81,7 +102,7 @@ public sealed class MatchInputModule :
     {
         if (!m_isPressed)
             return;
-        if (CanSwipe(m_pressedCell))
+        if (ValidItemExists(m_pressedCell))
             CheckSwipe();
         else
             m_isPressed = false;
@@ -91,15 +112,6 @@ public sealed class MatchInputModule :
     {
         base.DisposeInternal();
         m_disableCounts = [];
-    }
-
-    private bool IsOnBoard(int slot) => (uint)slot < (uint)m_disableCounts.Length;
-
-    private bool CanSwipe(int cell)
-    {
-        BoardManager board = Session.BoardManager;
-        return IsSlotInputEnabled(cell) && board.GetSlotEnabled(cell) && board.TryGetItem(cell, Layer.Default, out _)
-            && !board.AnyFlags(cell, BoardFlags.DisableMove | BoardFlags.DisableLink);
     }
 
     private void CheckSwipe()
@@ -113,7 +125,7 @@ public sealed class MatchInputModule :
             target.X += MathF.Sign(way.X);
         else
             target.Y += MathF.Sign(way.Y);
-        if (!System.ToIndex(target, out int targetCell) || IsSlotInputEnabled(targetCell))
+        if (IsOutOfBoard(target) || IsSlotInputEnabled(target.X + (target.Y * System.Width)))
             Swap(target);
     }
 
@@ -121,16 +133,8 @@ public sealed class MatchInputModule :
     {
         GameSession session = Session;
         SwapResult result = System.Logic.TryExecuteSwap(m_pressedCell, target.X, target.Y);
-        switch (result)
-        {
-            case SwapResult.Success:
-                session.EventManager.SendEvent(new MatchSwapSuccessEvent(m_pressedCell, target.X + (target.Y * System.Width)));
-                if (session.IsCurrent)
-                    session.MoveCounter.UseMove();
-                break;
-            case SwapResult.Fail or SwapResult.Blocked:
-                session.EventManager.SendEvent(new MatchSwapFailEvent(result));
-                break;
-        }
+        NotifySwapSuccess(result, m_pressedCell, target.X + (target.Y * System.Width));
+        if (result == SwapResult.Success && session.IsCurrent)
+            session.MoveCounter.UseMove();
     }
 }

@@ -53,7 +53,10 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
         eventManager.AddListener<CascadeStableEvent>(this);
     }
 
-    public void OnEventReceived(ref CascadeStableEvent evt)
+    public void OnEventReceived(ref CascadeStableEvent evt) => ValidateBoard();
+
+    /// <summary>Begins to shuffle if the board rests without a move.</summary>
+    public void ValidateBoard()
     {
         if (!IsStuck())
             return;
@@ -61,15 +64,45 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
         TryFixBoard().Forget();
     }
 
+    /// <summary>Whether there is a special piece that the player could fire.</summary>
+    public bool BoosterExists() => BoardManager.AnyCell(BoardFlags.Booster, BoardFlags.DisableLink);
+
+    /// <summary>Those that a shuffle moves, by their slots.</summary>
+    public Item[] GetLinkableItems() =>
+        [.. Enumerable.Range(0, System.SlotCount).Where(IsMovable).Select(slot => BoardManager.GetItem(slot, Layer.Default))];
+
+    /// <summary>Shuffles whether the board is stuck or not, and holds player and gravity back meanwhile.</summary>
+    public async Promise TryFixBoard()
+    {
+        GameSession session = Session;
+        session.GravityManager.SetEnabled(false);
+        try
+        {
+            ShowNoPossibleMovesTextAsync().Forget();
+            using DisposableInstability instability = session.StabilityManager.AddInstability(this);
+            using DisposableInputBlocker inputBlocker = session.InputManager.BlockInput(this);
+            await Promise.Wait(SecondsBeforeShuffle);
+            if (session.IsCurrent && TryFixWithShuffle(animate: true))
+                await Promise.Wait(MoveItemDurationF);
+        }
+        finally
+        {
+            // The system may serve the next session already.
+            if (session.IsCurrent)
+                session.GravityManager.SetEnabled(true);
+        }
+    }
+
     /// <summary>Puts the items that can be matched into cells of each other.</summary>
     /// <param name="animate">Whether their graphics glide there. If not, the caller has to move them.</param>
     /// <returns>False if no arrangement with a move was found, and the board is as it was.</returns>
     public bool TryFixWithShuffle(bool animate)
     {
-        int[] slots = [.. Enumerable.Range(0, System.SlotCount).Where(IsMovable)];
-        if (slots.Length == 0)
+        Item[] items = GetLinkableItems();
+        if (items.Length == 0)
             return false;
-        Item[] items = [.. slots.Select(slot => BoardManager.GetItem(slot, Layer.Default))];
+
+        int[] slots = [.. items.Select(static item => item.Address.Slot)];
         int[] chains = new int[System.SlotCount];
         BoardManager.GetDefaultLayerChainMask(chains, BoardFlags.DisableLink, BoardFlags.LinkItem, useTemplateId: false);
         if (!CanMatch(chains) || !TryArrange(slots, items, chains))
@@ -88,33 +121,12 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
         m_enabled
         && Session.TutorialManager.IsPlayFree()
         && !Session.WinConditionManager.GetGoalsCompleted()
-        && (m_shuffleIfBoosterExists || !BoardManager.AnyCell(BoardFlags.Booster, BoardFlags.DisableLink))
+        && (m_shuffleIfBoosterExists || !BoosterExists())
         && !Session.GravityManager.IsGravityActive
         && !Session.GetSystem<SpawnManager>()!.CanSpawn()
         && !System.Solver.AnySolutionExists();
 
-    private async Promise TryFixBoard()
-    {
-        GameSession session = Session;
-        session.GravityManager.SetEnabled(false);
-        try
-        {
-            ShowNoPossibleMovesText().Forget();
-            using DisposableInstability instability = session.StabilityManager.AddInstability(this);
-            using DisposableInputBlocker inputBlocker = session.InputManager.BlockInput(this);
-            await Promise.Wait(SecondsBeforeShuffle);
-            if (session.IsCurrent && TryFixWithShuffle(animate: true))
-                await Promise.Wait(MoveItemDurationF);
-        }
-        finally
-        {
-            // The system may serve the next session already.
-            if (session.IsCurrent)
-                session.GravityManager.SetEnabled(true);
-        }
-    }
-
-    private async Promise ShowNoPossibleMovesText()
+    private async Promise ShowNoPossibleMovesTextAsync()
     {
         if (m_showNoPossibleMovesText is not { Value: true })
             return;

@@ -45,7 +45,7 @@ public sealed class AttackAnalyticsManager : Component,
             case { CategoryType: RewardCategoryType.Chest }:
                 return 'C';
             default:
-                Log.Error($"Reward type is not handled: {card.CategoryType}");
+                Log.Error($"Reward type is not handled: {card.GetRewardCategoryType()}");
                 return 'U';
         }
     }
@@ -154,7 +154,7 @@ public sealed class AttackAnalyticsManager : Component,
 
     private static (int Type, int Amount) DescribeReward(IAttackCard card)
     {
-        switch (card.CategoryType)
+        switch (card.GetRewardCategoryType())
         {
             case RewardCategoryType.Money:
                 return (1, card.GetAssignedRewards()[0].Amount);
@@ -163,7 +163,7 @@ public sealed class AttackAnalyticsManager : Component,
             case RewardCategoryType.Chest:
                 return (3, 1);
             default:
-                Log.Error($"Reward category type is not handled: {card.CategoryType}");
+                Log.Error($"Reward category type is not handled: {card.GetRewardCategoryType()}");
                 return (0, 0);
         }
     }

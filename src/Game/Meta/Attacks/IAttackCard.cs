@@ -19,7 +19,7 @@ public interface IAttackCard
 
     bool IsShield { get; }
 
-    RewardCategoryType CategoryType { get; }
+    RewardCategoryType GetRewardCategoryType();
 
     /// <summary>A chest draws anew at every call.</summary>
     List<Reward> GetAssignedRewards();

@@ -44,6 +44,11 @@ public sealed partial class LevelSuccessPopup : Popup
     /// <summary>Decide in place of the level's own flags where the button leads.</summary>
     public LevelFlags? ForcedTransitionFlags { get; set; }
 
+    public AudioClip LevelSuccessAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/win");
+
+    /// <summary>One for each star.</summary>
+    public AudioClip[] StarAudio { get; set; } = [.. Enumerable.Range(1, 3).Select(static star => EngineHost.Current.Assets.Get<AudioClip>($"ui/star_{star}"))];
+
     /// <summary>One at least; a level without thresholds gives all three.</summary>
     public static int CountStars(LevelV2 level, float score)
     {
@@ -96,7 +101,7 @@ public sealed partial class LevelSuccessPopup : Popup
         m_starAnimator.Play(AnimatorHash.Of(s_animations[stars - 1]));
         PlayStarSounds(session, stars).Forget();
         ShowScore(score);
-        Kit.Play("board/win");
+        GlobalAudio.Instance.PlayOneShot(LevelSuccessAudio);
         m_wellDoneParticle.Play();
     }
 
@@ -141,11 +146,11 @@ public sealed partial class LevelSuccessPopup : Popup
             LevelRewardKinds.Instance[reward.Type].Grant(reward.Count, multiplier: 1);
     }
 
-    private static async Promise PlayStarSounds(GameSession session, int stars)
+    private async Promise PlayStarSounds(GameSession session, int stars)
     {
         for (int i = 0; i < stars && session.IsCurrent; i++)
         {
-            session.AudioManager.QueueAudio(EngineHost.Current.Assets.Get<AudioClip>("ui/star_" + LevelPopupParts.Digits(i + 1)), pitch: s_starPitches[i]);
+            session.AudioManager.QueueAudio(StarAudio[i], pitch: s_starPitches[i]);
             await Promise.Wait(StarSeconds);
         }
     }

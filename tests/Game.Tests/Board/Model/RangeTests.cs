@@ -1,4 +1,5 @@
 using Tallbrook.Board.Model;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 
@@ -31,6 +32,16 @@ public sealed class RangeTests
     [InlineData(DistanceType.Vertical, 1, -1, 4, new[] { 4, 13, 22, 31, 40, 49, 58, 67, 76 })]
     public void Ranges_end_at_the_edge_of_the_board(DistanceType type, int min, int max, int origin, int[] slots) =>
         Assert.Equal(slots, GetSlots(origin, new RangeParameters(type, min, max), 9));
+
+    [Fact]
+    public void A_shape_alone_keeps_its_own_order()
+    {
+        Assert.Equal("1,-1 1,0 1,1 0,1 -1,1 -1,0 -1,-1 0,-1", Describe(IndexIterationUtility.GetIterator<SquareIndexIterator>(1, 1)));
+        Assert.Equal("0,0 -1,0 1,0 -2,0 2,0", Describe(IndexIterationUtility.GetIterator<HorizontalIndexIterator>(0, 2)));
+        Assert.Equal("-1,0 1,0 -1,1 1,1 -1,-1", Describe(IndexIterationUtility.GetIterator<ThickVerticalIndexIterator>(1, 1).Take(5)));
+
+        static string Describe(IEnumerable<Vector2Int> offsets) => string.Join(' ', offsets.Select(offset => $"{offset.X},{offset.Y}"));
+    }
 
     private static List<int> GetSlots(int origin, RangeParameters range, int size, int areaWidth = 1, int areaHeight = 1)
     {

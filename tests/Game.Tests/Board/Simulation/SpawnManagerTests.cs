@@ -121,6 +121,24 @@ public sealed class SpawnManagerTests
         Assert.Equal(expected, items[1] == items[2] && items[2] == items[3]);
     }
 
+    /// <summary>By the game's own scores a hard level lets no match fall.</summary>
+    [Theory]
+    [InlineData("m_autoShapes")]
+    [InlineData("m_oneMoveShapes")]
+    public void A_designers_patterns_rate_the_drops_in_place_of_the_games(string list)
+    {
+        using TestBoard board = CreateColumn(height: 4, "p1 00", filling: '-', level => level.DifficultyConfig = new DifficultyConfigId("Medium"));
+        board.Host.Data.Fill(
+            board.Session.GetSystem<SpawnManager>()!, $$"""{ "m_enableManipulation": true, "{{list}}": [{ "Rows": ["XXX"], "Score": -500 }] }""", "test");
+        board.Restart();
+        board.Session.DynamicDifficultyManager.CurrentDifficultyConfig!.EasinessByDifficulty = Curve.Constant(0f);
+        board.Record<ItemCreatedEvent>(evt => $"{evt.Item.TemplateId}");
+        board.Clear('-');
+        board.Settle();
+
+        Assert.Single(board.TakeEvents()[1..4].Distinct());
+    }
+
     private static TestBoard CreateColumn(int height, string queue, char filling = '.', Action<LevelV2>? setUp = null) =>
         TestBoard.From(string.Join('\n', Enumerable.Repeat(filling, height)), setUp: level =>
         {

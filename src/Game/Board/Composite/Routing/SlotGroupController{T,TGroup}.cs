@@ -88,7 +88,7 @@ public abstract class SlotGroupController<T, TGroup> : CompositeItemController<T
         else
             EngineLog.Error($"No graphic handle found for item: {item}");
         Session.ItemManager.DestroyItem(item, isInternal: true);
-        group.SetPlaceholder(Session.ItemManager.CreateItem(m_placeholderTemplate, address, isInternal: true));
+        group.AddPlaceHolder(Session.ItemManager.CreateItem(m_placeholderTemplate, address, isInternal: true));
         return graphic;
     }
 

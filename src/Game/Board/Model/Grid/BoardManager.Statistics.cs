@@ -6,31 +6,36 @@ namespace Tallbrook.Board.Model;
 /// <content>What the difficulty asks about the whole board. Each figure is as old as its last update.</content>
 public sealed partial class BoardManager
 {
-    public int OpenMatchItemCellCount { get; private set; }
+    private int m_openMatchItemCellCount;
+    private float m_matchAreaRatio;
+    private int m_obstacleCellCount;
+    private PropellerState m_cachedPropellerState;
+
+    public int GetOpenMatchItemCellCount_UpdateFirst() => m_openMatchItemCellCount;
 
     /// <summary>The share of the slots whose items can be matched.</summary>
-    public float MatchAreaRatio { get; private set; }
+    public float GetMatchAreaRatio_UpdateFirst() => m_matchAreaRatio;
 
-    public int ObstacleCellCount { get; private set; }
+    public int GetObstacleCellCount_UpdateFirst() => m_obstacleCellCount;
 
     /// <summary>What a hit would be worth in each slot. The board owns it.</summary>
-    public PropellerState CachedPropellerState { get; private set; }
+    public PropellerState GetCachedPropellerState() => m_cachedPropellerState;
 
-    public void UpdateOpenMatchItemCellCount() => OpenMatchItemCellCount = GetCellCount(BoardFlags.LinkItem, BoardFlags.DisableLink);
+    public void UpdateOpenMatchItemCellCount() => m_openMatchItemCellCount = GetCellCount(BoardFlags.LinkItem, BoardFlags.DisableLink);
 
     public void UpdateMatchAreaRatio()
     {
         UpdateOpenMatchItemCellCount();
-        MatchAreaRatio = (float)OpenMatchItemCellCount / GetEnabledSlotCount();
+        m_matchAreaRatio = (float)m_openMatchItemCellCount / GetEnabledSlotCount();
     }
 
-    public void UpdateObstacleCellCount() => ObstacleCellCount = GetCellCount(BoardFlags.Obstacle, BoardFlags.None);
+    public void UpdateObstacleCellCount() => m_obstacleCellCount = GetCellCount(BoardFlags.Obstacle, BoardFlags.None);
 
     public void UpdateCachedPropellerState()
     {
-        if (CachedPropellerState.IsValid)
-            CachedPropellerState.Dispose();
-        CachedPropellerState = PropellerSolver.GetState(Session, Allocator.Persistent, RangeParameters.Empty);
+        if (m_cachedPropellerState.IsValid)
+            m_cachedPropellerState.Dispose();
+        m_cachedPropellerState = PropellerSolver.GetState(Session, Allocator.Persistent, RangeParameters.Empty);
     }
 
     /// <summary>Compares what can be matched with what hits all over the board would be worth.</summary>
@@ -38,6 +43,6 @@ public sealed partial class BoardManager
     {
         int centre = (Width * (Height / 2)) + (Width / 2);
         using PropellerState state = PropellerSolver.GetState(Session, Allocator.Temp, RangeParameters.Manhattan_0_1);
-        return OpenMatchItemCellCount / PropellerSolver.GetScore(state, centre, RangeParameters.Square_0_12, Width, Height);
+        return m_openMatchItemCellCount / PropellerSolver.GetScore(state, centre, RangeParameters.Square_0_12, Width, Height);
     }
 }

@@ -255,9 +255,9 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
             cell.Items.Dispose();
         m_cells = [];
         m_flagAdditions.Clear();
-        if (CachedPropellerState.IsValid)
-            CachedPropellerState.Dispose();
-        CachedPropellerState = default;
+        if (m_cachedPropellerState.IsValid)
+            m_cachedPropellerState.Dispose();
+        m_cachedPropellerState = default;
     }
 
     private void AddToCell(int slot, Item item)

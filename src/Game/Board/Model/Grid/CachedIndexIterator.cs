@@ -6,8 +6,6 @@ namespace Tallbrook.Board.Model;
 public struct CachedIndexIterator
 {
     private readonly Vector2Int[] m_offsets;
-    private readonly int m_originX;
-    private readonly int m_originY;
     private readonly int m_width;
     private readonly int m_height;
     private int m_next;
@@ -16,10 +14,14 @@ public struct CachedIndexIterator
     internal CachedIndexIterator(Vector2Int[] offsets, int x, int y, int width, int height)
     {
         m_offsets = offsets;
-        (m_originX, m_originY) = (x, y);
+        (OriginX, OriginY) = (x, y);
         m_width = width;
         m_height = height;
     }
+
+    public int OriginX { get; }
+
+    public int OriginY { get; }
 
     public int Current { get; private set; } = -1;
 
@@ -28,8 +30,8 @@ public struct CachedIndexIterator
         while (m_next < m_offsets.Length)
         {
             Vector2Int offset = m_offsets[m_next++];
-            int x = offset.X + m_originX;
-            int y = offset.Y + m_originY;
+            int x = offset.X + OriginX;
+            int y = offset.Y + OriginY;
             if ((uint)x >= (uint)m_width || (uint)y >= (uint)m_height)
                 continue;
             Current = x + (y * m_width);

@@ -12,6 +12,9 @@ public interface IDebugGridSource
 
     string? GetDebugText(int i);
 
+    /// <summary>Stands above the grid.</summary>
+    string? GetDebugTitle() => null;
+
     /// <summary>Stands beside the grid.</summary>
     string? GetDebugInfoText() => null;
 }

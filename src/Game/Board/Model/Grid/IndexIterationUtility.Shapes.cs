@@ -8,28 +8,19 @@ public static partial class IndexIterationUtility
     /// <summary>How far a range without an end goes, and how far the thick lines reach: across any board.</summary>
     private const int Farthest = 15;
 
-    private static IEnumerable<Vector2Int> GetOffsets(RangeParameters range)
+    /// <summary>The offsets of one shape around a single slot, in the shape's own order.</summary>
+    /// <param name="min">The first ring. One beyond the last leaves only that.</param>
+    /// <param name="max">The last ring; below 0 for all.</param>
+    public static IEnumerable<Vector2Int> GetIterator<T>(int min, int max)
+        where T : IIndexIterator
     {
-        int first = Math.Max(0, Math.Min(range.MinDistance, range.MaxDistance));
-        int last = range.MaxDistance < 0 ? Farthest : range.MaxDistance;
-        IEnumerable<int> rings = Enumerable.Range(first, last - first + 1);
-        return range.DistanceType switch
-        {
-            DistanceType.Manhattan => rings.SelectMany(r => GetRing(new(r, 0), new(-1, 1), r)),
-            DistanceType.Square => rings.SelectMany(r => GetRing(new(r, -r), new(0, 1), 2 * r)),
-            DistanceType.Vertical => GetArms(rings, [new(0, 1), new(0, -1)]),
-            DistanceType.Horizontal => GetArms(rings, [new(1, 0), new(-1, 0)]),
-            DistanceType.Plus => GetArms(rings, [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)]),
-            DistanceType.Single => [new(0, 0)],
-            DistanceType.ThickHorizontal => GetBand(rings).Select(cell => new Vector2Int(cell.Along, cell.Across)),
-            DistanceType.ThickVertical => GetBand(rings).Select(cell => new Vector2Int(-cell.Across, cell.Along)),
-            DistanceType.Empty => [],
-            _ => throw new InvalidOperationException($"Unknown distance type: {range.DistanceType}"),
-        };
+        int first = Math.Max(0, Math.Min(min, max));
+        int last = max < 0 ? Farthest : max;
+        return T.GetOffsets(Enumerable.Range(first, last - first + 1));
     }
 
     /// <summary>Walks around the centre against the clock, along four edges.</summary>
-    private static IEnumerable<Vector2Int> GetRing(Vector2Int corner, Vector2Int step, int edgeLength)
+    internal static IEnumerable<Vector2Int> GetRing(Vector2Int corner, Vector2Int step, int edgeLength)
     {
         if (edgeLength == 0)
             yield return corner;
@@ -45,7 +36,7 @@ public static partial class IndexIterationUtility
     }
 
     /// <summary>Goes outwards on all arms by turns. The centre counts as a turn.</summary>
-    private static IEnumerable<Vector2Int> GetArms(IEnumerable<int> rings, Vector2Int[] arms)
+    internal static IEnumerable<Vector2Int> GetArms(IEnumerable<int> rings, Vector2Int[] arms)
     {
         int turn = 0;
         foreach (int r in rings)
@@ -59,7 +50,7 @@ public static partial class IndexIterationUtility
     }
 
     /// <summary>Crosses the board from the centre to both sides, on several lines at once.</summary>
-    private static IEnumerable<(int Along, int Across)> GetBand(IEnumerable<int> rings)
+    internal static IEnumerable<(int Along, int Across)> GetBand(IEnumerable<int> rings)
     {
         for (int i = 0; i <= 2 * Farthest; i++)
         {
@@ -71,5 +62,23 @@ public static partial class IndexIterationUtility
                     yield return (along, -r);
             }
         }
+    }
+
+    private static IEnumerable<Vector2Int> GetOffsets(RangeParameters range)
+    {
+        (DistanceType type, int min, int max) = range;
+        return type switch
+        {
+            DistanceType.Manhattan => GetIterator<ManhattanIndexIterator>(min, max),
+            DistanceType.Square => GetIterator<SquareIndexIterator>(min, max),
+            DistanceType.Vertical => GetIterator<VerticalIndexIterator>(min, max),
+            DistanceType.Horizontal => GetIterator<HorizontalIndexIterator>(min, max),
+            DistanceType.Plus => GetIterator<PlusIndexIterator>(min, max),
+            DistanceType.Single => GetIterator<SingleIndexIterator>(min, max),
+            DistanceType.ThickHorizontal => GetIterator<ThickHorizontalIndexIterator>(min, max),
+            DistanceType.ThickVertical => GetIterator<ThickVerticalIndexIterator>(min, max),
+            DistanceType.Empty => GetIterator<EmptyIndexIterator>(min, max),
+            _ => throw new InvalidOperationException($"Unknown distance type: {type}"),
+        };
     }
 }

@@ -36,7 +36,8 @@ public static partial class IndexIterationUtility
         return new CachedIndexIterator(offsets, x, y, width, height);
     }
 
-    private static Vector2Int[] CalculateOffsets(RangeParameters range, int areaWidth, int areaHeight, bool log)
+    /// <summary>What the range covers around an item, as seen from its slot. The array is the caller's.</summary>
+    public static Vector2Int[] CalculateOffsets(RangeParameters range, int areaWidth, int areaHeight, bool log = false)
     {
         IEnumerable<Vector2Int> offsets =
             from cell in Enumerable.Range(0, areaWidth * areaHeight)
@@ -47,9 +48,15 @@ public static partial class IndexIterationUtility
             EngineLog.Info($"Calculated offset: {offset}  ({range} @{areaWidth}x{areaHeight})");
 
         // Effects happen in this order, so slots of equal distance must keep the one that this sort leaves.
-        SpanExtensions.Sort(sorted, (a, b) => GetDistance(a) - GetDistance(b));
+        SpanExtensions.Sort(sorted, default(Vector2IntOriginDistanceComparer).Compare);
         return sorted;
     }
+}
+
+/// <summary>Orders offsets by the steps along rows and columns that they lie from (0, 0).</summary>
+public readonly struct Vector2IntOriginDistanceComparer : IComparer<Vector2Int>
+{
+    public int Compare(Vector2Int x, Vector2Int y) => GetDistance(x) - GetDistance(y);
 
     private static int GetDistance(Vector2Int offset) => Math.Abs(offset.X) + Math.Abs(offset.Y);
 }

@@ -43,19 +43,18 @@ public class SlotGroup(ItemManager itemManager, int chain) : IDisposable
     public bool HasItem(Item item) => SlotToItemMap.ContainsKey(item.Address.Slot);
 
     /// <summary>Notes the placeholder that now stands where an item of the group was.</summary>
-    public void SetPlaceholder(Item placeholder) => SlotToItemMap[placeholder.Address.Slot] = new SlotItemMapEntry(placeholder, IsPlaceHolder: true);
+    public void AddPlaceHolder(Item placeholder) => SlotToItemMap[placeholder.Address.Slot] = new SlotItemMapEntry(placeholder, IsPlaceHolder: true);
+
+    public Item[] GetPlaceHolders() => [.. from entry in SlotToItemMap.Values where entry.IsPlaceHolder select entry.Item];
 
     /// <summary>Destroys the placeholders, which opens their cells.</summary>
     public virtual void Dispose()
     {
-        SlotItemMapEntry[] entries = [.. SlotToItemMap.Values];
+        Item[] placeholders = GetPlaceHolders();
         SlotToItemMap.Clear();
         Slots.Clear();
-        foreach (SlotItemMapEntry entry in entries)
-        {
-            if (entry is { IsPlaceHolder: true, Item.IsValid: true })
-                itemManager.DestroyItem(entry.Item);
-        }
+        foreach (Item placeholder in placeholders.Where(static item => item.IsValid))
+            itemManager.DestroyItem(placeholder);
 
         GC.SuppressFinalize(this);
     }

@@ -6,6 +6,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Simulation;
 
@@ -25,6 +26,18 @@ public sealed partial class SpawnManager
     /// <summary>Whether the difficulty of the level changes what falls.</summary>
     [Designer]
     private bool m_enableManipulation;
+
+    /// <summary>What counts as a colour when boards are rated. Empty for all that can be matched.</summary>
+    [Designer]
+    private List<ItemTemplateId> m_linkItemTemplateIds = [];
+
+    /// <summary>The matches by which boards are rated. Empty for those of the game, with their scores.</summary>
+    [Designer]
+    private List<MatchShape> m_autoShapes = [];
+
+    /// <summary>The moves by which boards are rated. Empty for all that lead to a match of the game.</summary>
+    [Designer]
+    private List<MatchShape> m_oneMoveShapes = [];
 
     /// <summary>Patterns that may become a move.</summary>
     [Designer]
@@ -59,22 +72,34 @@ public sealed partial class SpawnManager
     /// <summary>Patterns that may become a move, in all directions.</summary>
     public IReadOnlyList<MatchShape> EntropyShapes => m_dropSearch.Beginnings;
 
+    public DropManipulationDebugger Debugger => m_debugger;
+
     public void OnEventReceived(ref MoveUsedEvent evt) => m_manipulationsSinceLastMove = 0;
 
     public void OnEventReceived(ref WinConditionsSatisfiedEvent evt) => m_bypassDropManipulation = true;
 
     public void OnEventReceived(ref LevelFail_AddMovesEvent evt) => m_bypassDropManipulation = true;
 
+    private static List<MatchShape> GetOrientations(List<MatchShape> shapes)
+    {
+        List<MatchShape> orientations = [];
+        MatchShapeUtility.FillOrientations(shapes, orientations);
+        return orientations;
+    }
+
+    /// <summary>A move counts only where its item could step into the target.</summary>
+    private static MatchShape WithTarget(MatchShape move, List<MatchShape> matches) =>
+        move.TryGetMove(matches, out _, out Vector2Int target) ? new MatchShape(move) { TargetIndex = target.X + (target.Y * move.Width) } : move;
+
     private void PrepareDrops(GameSession session)
     {
-        List<MatchShape> beginnings = [];
-        MatchShapeUtility.FillOrientations(m_lowEntropyShapes, beginnings);
         List<MatchShape> matches = session.GetSystem<MatchManager>()!.Logic.ShapeDb.Shapes;
+        PrepareMoves(matches);
         m_dropSearch = new DropSearch(Width, Height)
         {
-            Matches = matches,
+            Matches = m_autoShapes.Count > 0 ? GetOrientations(m_autoShapes) : matches,
             Moves = m_runtimeOneMoveShapes,
-            Beginnings = beginnings,
+            Beginnings = GetOrientations(m_lowEntropyShapes),
             IsDisabled = slot => !m_boardManager.GetSlotEnabled(slot),
         };
         m_debugger.Initialize();
@@ -82,6 +107,17 @@ public sealed partial class SpawnManager
         m_dropManipMinMovesUsed = session.Level.Properties?.GetValue("drop_manip_min_moves_used", 0) ?? 0;
         if (m_dropManipMinMovesUsed > 0)
             Log.Message($"Drop manipulation min moves used: {m_dropManipMinMovesUsed}");
+    }
+
+    private void PrepareMoves(List<MatchShape> matches)
+    {
+        m_runtimeOneMoveShapes.Clear();
+        if (m_oneMoveShapes.Count > 0)
+            m_runtimeOneMoveShapes.AddRange(GetOrientations(m_oneMoveShapes).Select(move => WithTarget(move, matches)));
+        else
+            MatchShapeUtility.FillMoves(matches, m_runtimeOneMoveShapes);
+        m_runtimeOneMoveShapesExcept3.Clear();
+        m_runtimeOneMoveShapesExcept3.AddRange(m_runtimeOneMoveShapes.Where(static shape => shape.EnabledCount >= 4));
     }
 
     private void SteerDrops()
@@ -207,10 +243,12 @@ public sealed partial class SpawnManager
         {
             if (m_boardManager.GetSlotFallThrough(slot))
                 m_nextBoard[slot] = -1;
-            else if (m_nextBoard[slot] > 0 && !IsMatchableItem(m_nextBoard[slot]))
+            else if (m_nextBoard[slot] > 0 && !IsColour(m_nextBoard[slot]))
                 m_nextBoard[slot] = 0;
         }
     }
+
+    private bool IsColour(int templateId) => m_linkItemTemplateIds.Count > 0 ? m_linkItemTemplateIds.Contains(templateId) : IsMatchableItem(templateId);
 
     private bool IsMatchableItem(int templateId) =>
         Session.ItemDatabase.TryGetItemTemplate(templateId, out ItemTemplate? template) && template.Flags.ContainsAny(BoardFlags.LinkItem);

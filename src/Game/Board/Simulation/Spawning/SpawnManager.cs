@@ -72,9 +72,6 @@ public sealed partial class SpawnManager :
     public override void Initialize(GameSession session)
     {
         base.Initialize(session);
-        MatchShapeUtility.FillMoves(session.GetSystem<MatchManager>()!.Logic.ShapeDb.Shapes, m_runtimeOneMoveShapes);
-        m_runtimeOneMoveShapesExcept3.Clear();
-        m_runtimeOneMoveShapesExcept3.AddRange(m_runtimeOneMoveShapes.Where(static shape => shape.EnabledCount >= 4));
         PrepareDrops(session);
     }
 

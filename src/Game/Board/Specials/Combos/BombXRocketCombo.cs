@@ -20,6 +20,31 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
     [Designer]
     private Feedback? m_explosionFeedback;
 
+    /// <summary>Whether the first cell lies left of the second. In one column chance decides.</summary>
+    public static bool IsMatchFromLeft(int cell1, int cell2, int width) =>
+        cell1 % width == cell2 % width ? RandomCache.NextBool() : cell1 % width < cell2 % width;
+
+    /// <summary>What lies where rows and columns cross counts twice.</summary>
+    public static float GetScore(GameSession session, int cell)
+    {
+        (int width, int height) = (session.Level.Width, session.Level.Height);
+        session.BoardManager.ToXY(cell, out int x, out int y);
+        using UList<int> cells = new(2 * session.Level.SlotCount, Allocator.Temp);
+        for (int column = Math.Max(0, x - 1); column <= Math.Min(width - 1, x + 1); column++)
+        {
+            for (int row = Math.Max(0, y - RatedReach); row <= Math.Min(height - 1, y + RatedReach); row++)
+                cells.Add(column + (row * width));
+        }
+
+        for (int row = Math.Max(0, y - 1); row <= Math.Min(height - 1, y + 1); row++)
+        {
+            for (int column = Math.Max(0, x - RatedReach); column <= Math.Min(width - 1, x + RatedReach); column++)
+                cells.Add(column + (row * width));
+        }
+
+        return PropellerSolver.GetScore(session.BoardManager.GetCachedPropellerState(), cells.AsSpan());
+    }
+
     public override float GetPotentialHitScore(GameSession session, Item item1, Item item2) =>
         Math.Max(GetScore(session, item1.Address.Slot), GetScore(session, item2.Address.Slot));
 
@@ -37,10 +62,10 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
     {
         GameSession session = run.Session;
         Item bomb = run.Find<MatchTntData>(out Item rocket);
-        (int bombColumn, int rocketColumn) = (bomb.Address.Slot % session.Level.Width, rocket.Address.Slot % session.Level.Width);
+        bool isFromLeft = IsMatchFromLeft(rocket.Address.Slot, bomb.Address.Slot, session.Level.Width);
         session.GraphicManager.ReleaseGraphic(rocket);
         MatchTntBehaviour view = run.TakeView<MatchTntBehaviour>(bomb, out GraphicHandle graphic);
-        await view.PlayRocketOrbitAnimation(rocketColumn == bombColumn ? RandomCache.NextBool() : rocketColumn < bombColumn);
+        await view.PlayRocketOrbitAnimation(isFromLeft);
         if (!session.IsCurrent)
             return;
         session.GraphicManager.ReleaseGraphic(graphic, delay: LingerDuration);
@@ -64,26 +89,5 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
             run.AnnounceDamage(cell, sources);
             rockets.UseRocket(cell, data, reason: reason, fromIndex: sources);
         }
-    }
-
-    /// <summary>What lies where rows and columns cross counts twice.</summary>
-    private static float GetScore(GameSession session, int cell)
-    {
-        (int width, int height) = (session.Level.Width, session.Level.Height);
-        session.BoardManager.ToXY(cell, out int x, out int y);
-        using UList<int> cells = new(2 * session.Level.SlotCount, Allocator.Temp);
-        for (int column = Math.Max(0, x - 1); column <= Math.Min(width - 1, x + 1); column++)
-        {
-            for (int row = Math.Max(0, y - RatedReach); row <= Math.Min(height - 1, y + RatedReach); row++)
-                cells.Add(column + (row * width));
-        }
-
-        for (int row = Math.Max(0, y - 1); row <= Math.Min(height - 1, y + 1); row++)
-        {
-            for (int column = Math.Max(0, x - RatedReach); column <= Math.Min(width - 1, x + RatedReach); column++)
-                cells.Add(column + (row * width));
-        }
-
-        return PropellerSolver.GetScore(session.BoardManager.CachedPropellerState, cells.AsSpan());
     }
 }

@@ -23,17 +23,28 @@ public sealed class LightBallXBombRocketCombo : SpecialPieceCombo
     [Designer(Min = 0)]
     private float m_triggerInterval = 0.025f;
 
+    /// <summary>No more than there are items to match.</summary>
+    public static float GetPotentialHitScoreRocket(GameSession session, Item ball) =>
+        Math.Min(GetScore(session, ball.Address.Slot, RangeParameters.Square_0_12), session.BoardManager.GetOpenMatchItemCellCount_UpdateFirst());
+
+    /// <summary>The less of the board is open, the fewer bombs there will be.</summary>
+    public static float GetPotentialHitScoreBomb(GameSession session, Item ball) =>
+        GetScore(session, ball.Address.Slot, RangeParameters.Square_0_12) * Math.Min(session.BoardManager.GetMatchAreaRatio_UpdateFirst(), 1f);
+
+    /// <summary>Each of the propellers will hit something.</summary>
+    public static float GetPotentialHitScorePropeller(GameSession session) =>
+        ItemUtility.GetMostCommonChainInLayer(session.BoardManager, Layer.Default, BoardFlags.LinkItem).Count;
+
     public override float GetPotentialHitScore(GameSession session, Item item1, Item item2)
     {
         ItemManager items = session.ItemManager;
         (Item ball, Item other) = items.HasComponent<LightBallData>(item1) ? (item1, item2) : (item2, item1);
         if (items.HasComponent<MatchPropellerData>(other))
-            return ItemUtility.GetMostCommonChainInLayer(session.BoardManager, Layer.Default, BoardFlags.LinkItem).Count;
-        float score = GetScore(session, ball.Address.Slot, RangeParameters.Square_0_12);
+            return GetPotentialHitScorePropeller(session);
         if (items.HasComponent<MatchRocketData>(other))
-            return Math.Min(score, session.BoardManager.OpenMatchItemCellCount);
+            return GetPotentialHitScoreRocket(session, ball);
         if (items.HasComponent<MatchTntData>(other))
-            return score * Math.Min(session.BoardManager.MatchAreaRatio, 1f);
+            return GetPotentialHitScoreBomb(session, ball);
         Log.Exception(new InvalidOperationException("LightBallXBombRocketCombo: Other item is not a rocket, bomb or propeller"));
         return 0f;
     }

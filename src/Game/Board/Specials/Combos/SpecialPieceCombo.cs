@@ -38,5 +38,5 @@ public abstract class SpecialPieceCombo : ComboBehaviour
         Math.Max(GetScore(session, cell1, range), GetScore(session, cell2, range));
 
     protected static float GetScore(GameSession session, int cell, RangeParameters range) =>
-        PropellerSolver.GetScore(session.BoardManager.CachedPropellerState, cell, range, session.Level.Width, session.Level.Height);
+        PropellerSolver.GetScore(session.BoardManager.GetCachedPropellerState(), cell, range, session.Level.Width, session.Level.Height);
 }

@@ -66,7 +66,7 @@ public sealed partial class LightBallComponentSystem : ComponentInteractionSyste
     /// <summary>How much the ball would hit now: about a third of what is wanted within its reach.</summary>
     public float GetPotentialHitScore(Item item) =>
         PropellerSolver.GetPotentialHitScore<LightBallData>(Session, item, static _ => RangeParameters.Square_0_12)
-            * Math.Min(BoardManager.MatchAreaRatio, 1f) / 3f;
+            * Math.Min(BoardManager.GetMatchAreaRatio_UpdateFirst(), 1f) / 3f;
 
     /// <summary>The ball isn't destroyed, it fires.</summary>
     public void OnEventReceived(ref BombDamageEvent evt)

@@ -60,7 +60,7 @@ public sealed class LightBallProjectile : Component
         m_trail.Material = GetMaterialData(chainId).Material ?? m_plainMaterial;
         m_head.SetActive(true);
         Transform.Position = from;
-        using CatmullRom line = GetLine(session, from, to);
+        using CatmullRom line = GetSpline(session, from, to);
         float duration = m_look.SparkDuration * RandomCache.Next(1f / 1.1f, 1.1f);
         Vector3 direction = Vector3.Zero;
         for (float time = 0f; time < duration;)
@@ -81,7 +81,8 @@ public sealed class LightBallProjectile : Component
         return direction;
     }
 
-    private CatmullRom GetLine(GameSession session, Vector3 from, Vector3 to)
+    /// <summary>A bow to one side, drawn anew each time. The caller disposes it.</summary>
+    public CatmullRom GetSpline(GameSession session, Vector3 from, Vector3 to)
     {
         float angle = RandomCache.Next(20f, 60f);
         Vector3 detour = Vector3.Transform(to - from, Rotations.FromDegrees(RandomCache.NextBool() ? angle : -angle)) * 1.4f;

@@ -31,5 +31,7 @@ public sealed partial class MatchPropellerComponentManager : IDebugGridSource
 
     public string GetDebugText(int i) => m_lastPriorities[i].ToString(CultureInfo.InvariantCulture);
 
-    public string GetDebugInfoText() => "Propeller Priority";
+    public string GetDebugTitle() => "Propeller Priority";
+
+    public string GetDebugInfoText() => GetDebugTitle();
 }

@@ -21,40 +21,20 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
 
     public void OnEventReceived(ref BeforePropellerHitEvent evt)
     {
-        UpdateSlotLevels();
+        AdjustSlotLevels();
         UArray<float> priorities = evt.AdditionalPriorities;
         ReadOnlySpan<int> ownHits = m_hits.TryGetValue(evt.PropellerIndex, out UnsafeList<int> cells) ? cells.AsSpan() : default;
         for (int slot = 0; slot < SlotCount; slot++)
         {
             ReadOnlySpan<Item> items = BoardManager.GetSlotItems(slot);
             priorities[slot] = GetPriority(slot, items, priorities[slot], ownHits.Contains(slot) ? 1 : 0);
-            if (IsTopBooster(items) && (m_moveCounter.MovesLeft > 0 || !CountsOnLastMove(items)))
+            if (TopCellIsBoosterCell(items) && (m_moveCounter.MovesLeft > 0 || !CheckIfIgnoreLastMove(items)))
                 priorities[slot] -= BoosterPenalty;
         }
     }
 
-    /// <param name="priority">What the others say.</param>
-    /// <param name="ownHits">Whether the propeller that asks is flying there already.</param>
-    private float GetPriority(int slot, ReadOnlySpan<Item> items, float priority, int ownHits)
-    {
-        bool isPromised = PropellerSolver.GetPendingHitCounts()[slot] > ownHits;
-        if (!TryGetRecord(slot, out MultiLevelPropellerData data))
-            return isPromised ? 0f : priority;
-        if (data.DontCalculate)
-            return priority;
-        float bonus = data.GiveExtraPriorityAtLastLevel && (GetLives(slot, Layer.Foreground) == 1 || GetLives(slot, Layer.Default) == 1)
-            ? data.ExtraPriorityForLastLevel
-            : 0f;
-        if (!data.CanBeKilled)
-            return data.Value + bonus;
-        if (data.BlockOnKill && items.Length > 0 && CountHits(items[^1]) >= ownHits + items[^1].Level)
-            return 0f;
-        bool isFinished = data.IgnoreLevel ? isPromised : ownHits + m_slotLevels[slot] < 1;
-        return (isFinished ? 0f : Math.Max(priority, data.Value)) + bonus;
-    }
-
-    /// <summary>That of the topmost obstacle.</summary>
-    private bool TryGetRecord(int slot, out MultiLevelPropellerData data)
+    /// <summary>Finds the record of the topmost obstacle.</summary>
+    public bool IsComponentCell(int slot, out MultiLevelPropellerData data)
     {
         data = default;
         for (int layer = LayerCount - 1; layer >= 0 && !data.IsValid; layer--)
@@ -62,18 +42,66 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
         return data.IsValid;
     }
 
-    private static bool IsTopBooster(ReadOnlySpan<Item> items)
+    /// <summary>The level of the obstacle that covers the slot on this layer, or 0.</summary>
+    public int GetLayerLives(int slot, Layer layer)
     {
-        for (int i = items.Length - 1; i >= 0 && items[i].Layer < Layer.Foreground; i--)
+        foreach (Item item in m_items)
         {
-            if (items[i].Flags.ContainsAny(BoardFlags.Booster))
+            if (item.Layer == layer && Covers(item, slot))
+                return item.Level;
+        }
+
+        return 0;
+    }
+
+    /// <summary>The levels of those that cover it on the other layers.</summary>
+    public int GetOtherLayerLives(int slot, Layer layer)
+    {
+        int lives = 0;
+        foreach (Item item in m_items)
+            lives += item.Layer != layer && Covers(item, slot) ? item.Level : 0;
+        return lives;
+    }
+
+    /// <summary>The levels of the obstacles that take a hit each.</summary>
+    public int GetNormalObstacleHitCount(int slot, Layer layer)
+    {
+        int count = 0;
+        foreach (Item item in BoardManager.GetSlotItems(slot))
+        {
+            if (item.Layer != layer && item.Flags.ContainsAny(BoardFlags.Obstacle) && !ItemManager.HasComponent<MultiLevelPropellerData>(item))
+                count += item.Level;
+        }
+
+        return count;
+    }
+
+    /// <summary>The hits that are on their way to the item.</summary>
+    public int GetTargetedPropellerCountForItem(Item item)
+    {
+        int count = 0;
+        foreach (UnsafeList<int> cells in m_hits.Values)
+        {
+            foreach (int cell in cells.AsSpan())
+                count += Covers(item, cell) ? 1 : 0;
+        }
+
+        return count;
+    }
+
+    public bool IsUnderAnotherMultiLevel(Item item)
+    {
+        ReadOnlySpan<Item> items = BoardManager.GetSlotItems(item.Address.Slot);
+        for (int i = items.Length - 1; i >= 0 && !items[i].Equals(item); i--)
+        {
+            if (ItemManager.HasComponent<MultiLevelPropellerData>(items[i]))
                 return true;
         }
 
         return false;
     }
 
-    private bool CountsOnLastMove(ReadOnlySpan<Item> items)
+    public bool CheckIfIgnoreLastMove(ReadOnlySpan<Item> items)
     {
         for (int i = items.Length - 1; i >= 0; i--)
         {
@@ -84,7 +112,38 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
         return false;
     }
 
-    private void UpdateSlotLevels()
+    public static bool TopCellIsBoosterCell(ReadOnlySpan<Item> items)
+    {
+        for (int i = items.Length - 1; i >= 0 && items[i].Layer < Layer.Foreground; i--)
+        {
+            if (items[i].Flags.ContainsAny(BoardFlags.Booster))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <param name="priority">What the others say.</param>
+    /// <param name="ownHits">Whether the propeller that asks is flying there already.</param>
+    private float GetPriority(int slot, ReadOnlySpan<Item> items, float priority, int ownHits)
+    {
+        bool isPromised = PropellerSolver.GetPendingHitCounts()[slot] > ownHits;
+        if (!IsComponentCell(slot, out MultiLevelPropellerData data))
+            return isPromised ? 0f : priority;
+        if (data.DontCalculate)
+            return priority;
+        float bonus = data.GiveExtraPriorityAtLastLevel && (GetLayerLives(slot, Layer.Foreground) == 1 || GetLayerLives(slot, Layer.Default) == 1)
+            ? data.ExtraPriorityForLastLevel
+            : 0f;
+        if (!data.CanBeKilled)
+            return data.Value + bonus;
+        if (data.BlockOnKill && items.Length > 0 && GetTargetedPropellerCountForItem(items[^1]) >= ownHits + items[^1].Level)
+            return 0f;
+        bool isFinished = data.IgnoreLevel ? isPromised : ownHits + m_slotLevels[slot] < 1;
+        return (isFinished ? 0f : Math.Max(priority, data.Value)) + bonus;
+    }
+
+    private void AdjustSlotLevels()
     {
         if (!m_isOutdated)
             return;
@@ -102,7 +161,7 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
 
         foreach (Item item in m_items)
         {
-            if (!IsBelowAnother(item))
+            if (!IsUnderAnotherMultiLevel(item))
                 SetSlotLevels(item);
         }
     }
@@ -131,58 +190,14 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
         int slot = item.Address.Slot;
         int most = 0;
         for (int i = 0; i < item.Width * item.Height; i++)
-            most = Math.Max(most, GetOtherLives(GetCell(item, slot, i), item.Layer));
-        int levels = item.Level + CountOtherObstacles(slot, item.Layer);
+            most = Math.Max(most, GetOtherLayerLives(GetCell(item, slot, i), item.Layer));
+        int levels = item.Level + GetNormalObstacleHitCount(slot, item.Layer);
         for (int i = 0; i < item.Width * item.Height; i++)
         {
             int cell = GetCell(item, slot, i);
-            int others = GetOtherLives(cell, item.Layer);
+            int others = GetOtherLayerLives(cell, item.Layer);
             m_slotLevels[cell] = levels + (others == 0 ? -most : others) - m_promisedHits[cell];
         }
-    }
-
-    private bool IsBelowAnother(Item item)
-    {
-        ReadOnlySpan<Item> items = BoardManager.GetSlotItems(item.Address.Slot);
-        for (int i = items.Length - 1; i >= 0 && !items[i].Equals(item); i--)
-        {
-            if (ItemManager.HasComponent<MultiLevelPropellerData>(items[i]))
-                return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>The levels of the obstacles that take a hit each.</summary>
-    private int CountOtherObstacles(int slot, Layer layer)
-    {
-        int count = 0;
-        foreach (Item item in BoardManager.GetSlotItems(slot))
-        {
-            if (item.Layer != layer && item.Flags.ContainsAny(BoardFlags.Obstacle) && !ItemManager.HasComponent<MultiLevelPropellerData>(item))
-                count += item.Level;
-        }
-
-        return count;
-    }
-
-    private int GetLives(int slot, Layer layer)
-    {
-        foreach (Item item in m_items)
-        {
-            if (item.Layer == layer && Covers(item, slot))
-                return item.Level;
-        }
-
-        return 0;
-    }
-
-    private int GetOtherLives(int slot, Layer layer)
-    {
-        int lives = 0;
-        foreach (Item item in m_items)
-            lives += item.Layer != layer && Covers(item, slot) ? item.Level : 0;
-        return lives;
     }
 
     private bool Covers(Item item, int slot)
@@ -190,18 +205,5 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
         int x = (slot % Width) - (item.Address.Slot % Width);
         int y = (slot / Width) - (item.Address.Slot / Width);
         return (uint)x < (uint)item.Width && (uint)y < (uint)item.Height;
-    }
-
-    /// <summary>The hits that are on their way to the item.</summary>
-    private int CountHits(Item item)
-    {
-        int count = 0;
-        foreach (UnsafeList<int> cells in m_hits.Values)
-        {
-            foreach (int cell in cells.AsSpan())
-                count += Covers(item, cell) ? 1 : 0;
-        }
-
-        return count;
     }
 }

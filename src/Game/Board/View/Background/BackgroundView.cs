@@ -30,6 +30,8 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
     /// <summary>For <see cref="Desaturate"/>; the way back takes half of it.</summary>
     public float ColorSeconds { get; set; } = 2f;
 
+    public JTEase ColorEase { get; set; } = JTEase.InOutQuad;
+
     /// <summary>Whether the picture keeps its size on the screen when the camera zooms.</summary>
     public bool StaticBG { get; set; } = true;
 
@@ -130,6 +132,6 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
     {
         m_colorTween.Kill();
         m_material.Set(ShaderProperty.Color, from);
-        m_colorTween = m_material.JTColor(ShaderProperty.Color, to, seconds, JTEase.InOutQuad);
+        m_colorTween = m_material.JTColor(ShaderProperty.Color, to, seconds, ColorEase);
     }
 }

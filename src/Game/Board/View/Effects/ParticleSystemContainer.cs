@@ -35,7 +35,7 @@ public sealed class ParticleSystemContainer : BoardSceneComponent<ParticleSystem
     /// <summary>The shared systems of an effect. Those of an effect with a pool only show what it is made of.</summary>
     /// <exception cref="KeyNotFoundException">There is no such effect.</exception>
     public IReadOnlyList<ParticleSystem> GetSystems(int id) =>
-        m_groups.TryGetValue(id, out ParticleGroup? group) ? group.Systems : throw new KeyNotFoundException($"PS with id {id} not found");
+        m_groups.TryGetValue(id, out ParticleGroup? group) ? group.Systems : throw new KeyNotFoundException("PS with id not found");
 
     protected override void OnCreated()
     {

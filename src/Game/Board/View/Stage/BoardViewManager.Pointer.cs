@@ -53,6 +53,40 @@ public sealed partial class BoardViewManager
         InputReceiver?.OnRightClick(slot);
     }
 
+    /// <summary>Over the last frames, in slots a second.</summary>
+    public Vector2 GetAverageMouseVelocity()
+    {
+        Vector2 way = Vector2.Zero;
+        float seconds = 0f;
+        foreach ((Vector2 stepWay, float stepSeconds) in m_pointerSteps)
+        {
+            way += stepWay;
+            seconds += stepSeconds;
+        }
+
+        return seconds > 0f ? way / seconds : Vector2.Zero;
+    }
+
+    /// <summary>The slots that a drag may have meant, the nearest first; the faster it was, the farther they may lie.</summary>
+    /// <param name="position">Where it ended, in the board's coordinates.</param>
+    public int[] GetAimAssistSlotsWithScreenPosition(Vector3 position, Vector2 velocity)
+    {
+        if (GameSession.Current is not { } session)
+            return [];
+
+        // The range is measured to the cell's edge.
+        float reach = 0.5f + Math.Clamp(
+            RangePerSpeed * velocity.Length(), session.InputManager.MinAimAssistRange, session.InputManager.MaxAimAssistRange);
+        return
+        [
+            .. from slot in Enumerable.Range(0, Width * Height)
+               let way = Vector2.Abs((GetSlotBoardPosition(slot) - position).AsVector2())
+               where Math.Max(way.X, way.Y) <= reach && session.BoardManager.GetSlotEnabled(slot)
+               orderby way.LengthSquared()
+               select slot,
+        ];
+    }
+
     private void FollowPointer()
     {
         InputState input = Input;
@@ -170,39 +204,6 @@ public sealed partial class BoardViewManager
         InputReceiver?.OnEndDrag(source, target);
     }
 
-    /// <summary>The nearest slot that a drag may have meant that ended beside the board; the faster it was, the farther it may lie.</summary>
-    private int? FindSlotNearPointer()
-    {
-        if (GameSession.Current is not { } session)
-            return null;
-        float range = Math.Clamp(
-            RangePerSpeed * GetPointerSpeed(), session.InputManager.MinAimAssistRange, session.InputManager.MaxAimAssistRange);
-        int? nearest = null;
-        float shortest = float.PositiveInfinity;
-        for (int slot = 0; slot < Width * Height; slot++)
-        {
-            Vector2 way = new(Math.Abs((slot % Width) - m_pointer.X), Math.Abs((slot / Width) - m_pointer.Y));
-            // The range is measured to the cell's edge.
-            if (Math.Max(way.X, way.Y) > range + 0.5f || way.LengthSquared() >= shortest || !session.BoardManager.GetSlotEnabled(slot))
-                continue;
-            nearest = slot;
-            shortest = way.LengthSquared();
-        }
-
-        return nearest;
-    }
-
-    /// <summary>In slots a second.</summary>
-    private float GetPointerSpeed()
-    {
-        Vector2 way = Vector2.Zero;
-        float seconds = 0f;
-        foreach ((Vector2 stepWay, float stepSeconds) in m_pointerSteps)
-        {
-            way += stepWay;
-            seconds += stepSeconds;
-        }
-
-        return seconds > 0f ? way.Length() / seconds : 0f;
-    }
+    private int? FindSlotNearPointer() =>
+        GetAimAssistSlotsWithScreenPosition(m_pointer, GetAverageMouseVelocity()) is [int nearest, ..] ? nearest : null;
 }

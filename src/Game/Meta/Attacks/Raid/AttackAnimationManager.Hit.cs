@@ -75,7 +75,7 @@ public sealed partial class AttackAnimationManager
 
         // The card is put away long before the bomb lands.
         bool isShield = attackButton.IsShield;
-        RewardData won = isShield ? GetConsolation() : new(attackButton.CategoryType, attackButton.GetAssignedRewards());
+        RewardData won = isShield ? GetConsolation() : new(attackButton.GetRewardCategoryType(), attackButton.GetAssignedRewards());
         if (m_currentOpponentData.Id == AttackDataManager.CertainFailOpponentId)
             AttackDataManager.SetCertainFailOpponentUsed();
         EventManager.Global.SendEvent(new BuildingAttackedEvent(building, attackButton, !isShield, m_currentOpponentData, AttackManager.Instance.SelectedMultiplier)

@@ -44,9 +44,10 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
 
     public bool IsShieldNoTutorial { get; private set; }
 
-    public RewardCategoryType CategoryType => !m_isTutorialActive ? m_rewards.CategoryType : PaysTutorialTickets ? RewardCategoryType.Money : RewardCategoryType.Gold;
-
     private static bool PaysTutorialTickets => DI.Resolve<AttackAnimationManager>().GetActiveOpponentId() == MetaTutorialManager.MultiplierOpponentId;
+
+    public RewardCategoryType GetRewardCategoryType() =>
+        !m_isTutorialActive ? m_rewards.CategoryType : PaysTutorialTickets ? RewardCategoryType.Money : RewardCategoryType.Gold;
 
     public List<Reward> GetAssignedRewards()
     {

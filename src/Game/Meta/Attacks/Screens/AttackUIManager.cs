@@ -47,6 +47,9 @@ public sealed partial class AttackUIManager : Component,
     private JTEase m_stampAnimationEase = JTEase.OutBack;
 
     [Designer]
+    private Feedback m_stampFeedback = EngineHost.Current.Assets.Get<Feedback>("feedbacks/town_stamp");
+
+    [Designer]
     private float m_stampFeedbackDelay = 0.25f;
 
     [Designer]
@@ -146,7 +149,7 @@ public sealed partial class AttackUIManager : Component,
         m_stampImage.Sprite = Kit.GetSprite(isSuccess ? "attacks/stamp_hit" : "ui/shield");
         m_stampImage.Transform.LocalScale = new Vector3(m_stampAnimationStartScale);
         m_stampImage.SceneObject.SetActive(true);
-        AttackFeedbackManager.DelayedFeedback(EngineHost.Current.Assets.Get<Feedback>("feedbacks/town_stamp"), m_stampFeedbackDelay).Forget();
+        AttackFeedbackManager.DelayedFeedback(m_stampFeedback, m_stampFeedbackDelay).Forget();
         await m_stampImage.Transform.JTScale(Vector3.One, m_stampAnimationDuration, m_stampAnimationEase);
         await Promise.Wait(m_stampAnimationEndDelay);
     }

@@ -1,9 +1,12 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Engine.Audio;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
@@ -23,6 +26,8 @@ public abstract class ContinuePopup : MovesOfferPopup
     /// <summary>Whether declining gives the level up.</summary>
     protected virtual bool SendAddMovesClosedEvent => true;
 
+    public AudioClip LevelFailAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/lose");
+
     public static void AddAll(Transform parent)
     {
         Add<WinStreakContinuePopup>(parent, "WinStreakContinue", new StakeCheck(Streak: true, Event: false));
@@ -34,7 +39,7 @@ public abstract class ContinuePopup : MovesOfferPopup
     {
         m_stakes.Refresh();
         m_offerText.Text = DescribeOffer();
-        Kit.Play("board/lose");
+        GlobalAudio.Instance.PlayOneShot(LevelFailAudio);
         base.OnShow();
     }
 

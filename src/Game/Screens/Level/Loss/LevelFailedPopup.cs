@@ -17,6 +17,8 @@ public sealed class LevelFailedPopup : PreLevelPopup, IEventHandler<LivesPurchas
 
     protected override UIState AddLivesState => UIStatesDbConstants.BoardAddLives!;
 
+    public AudioClip FailAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/lose");
+
     public static new LevelFailedPopup Add(Transform parent) => Build<LevelFailedPopup>(parent, "TryAgain", "Try again", WinStreakChestContext.Fail);
 
     public void OnEventReceived(ref LivesPurchasedEvent evt)
@@ -50,7 +52,7 @@ public sealed class LevelFailedPopup : PreLevelPopup, IEventHandler<LivesPurchas
         base.OnEnterCompleted();
         bool isBack = m_isFromBuyLivesPurchase || (UIStateManager.TryGetParameter("IsInBoard", out bool isInBoard) && isInBoard);
         if (!isBack)
-            GameSession.Current?.AudioManager.QueueAudio(EngineHost.Current.Assets.Get<AudioClip>("board/lose"));
+            GameSession.Current?.AudioManager.QueueAudio(FailAudio);
         m_isFromBuyLivesPurchase = false;
     }
 

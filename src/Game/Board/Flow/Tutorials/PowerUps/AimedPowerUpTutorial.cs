@@ -31,6 +31,6 @@ public abstract class AimedPowerUpTutorial : PowerUpTutorialBase
         else
             HighlightEach(hit);
         TutorialView.ShowHand().Position = Session.BoardViewManager.GetSlotWorldPosition(target);
-        TutorialView.PulseHand();
+        PlayHandAnimation();
     }
 }

@@ -5,6 +5,7 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Flow;
 
@@ -19,6 +20,8 @@ public abstract class PowerUpTutorialBase : Tutorial
 
     /// <summary>For a player who had some already: the one that he used, and three more.</summary>
     private const int Gift = 4;
+
+    private TweenHandle m_handPulse;
 
     [Designer]
     public string TextSecond { get; set; } = "";
@@ -74,8 +77,14 @@ public abstract class PowerUpTutorialBase : Tutorial
     public override void Dispose()
     {
         base.Dispose();
+        StopHandAnimation();
         TutorialView.HideArrow();
     }
+
+    /// <summary>Lets the hand swell and shrink, until the view hides at the latest.</summary>
+    public void PlayHandAnimation() => m_handPulse = TutorialView.PulseHand();
+
+    public void StopHandAnimation() => m_handPulse.Kill();
 
     protected abstract void ListenToPowerUp();
 
