@@ -9,9 +9,11 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta;
+using Tallbrook.Meta.Events;
 using Tallbrook.Player;
 using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+
 using static Tallbrook.Game.Tests.Meta.TestTown;
 
 namespace Tallbrook.Game.Tests.Meta;
@@ -116,6 +118,20 @@ public sealed class AreaTests
 
         Assert.False(ScenePrefabManager.IsInstantiated("Areas/Mill Meadow") || GlobalInputBlocker.Instance.IsBlocked);
         Assert.Equal(("Market Square", 0f), (Buildings.GetCurrentCityName(), DI.Resolve<SagaCamera>().Camera.Transform.Position.X));
+    }
+
+    [Fact]
+    public void The_camera_comes_closer_to_a_place_on_request()
+    {
+        using TestTown town = new();
+        Camera camera = DI.Resolve<SagaCamera>().Camera;
+        (Vector3 place, float size) = (camera.Transform.Position, camera.OrthographicSize);
+
+        EventManager.Global.SendEvent(new CameraZoomRequest(place + new Vector3(5f, 0f, 0f), moveDistance: 2f, zoomPercentage: 0.5f));
+        town.Wait(1);
+
+        Assert.Equal(place.X + 2f, camera.Transform.Position.X, 0.01f);
+        Assert.Equal(size / 2f, camera.OrthographicSize, 0.01f);
     }
 
     [Fact]

@@ -32,17 +32,17 @@ public sealed class AttackAnalyticsManager : Component,
     {
         if (building.IsDemolished || building.Level == 0)
             return building.IsDemolished ? 'F' : 'E';
-        switch (card)
+        if (card is null)
+            return 'U';
+        if (card.IsShield)
+            return 'S';
+        switch (card.GetRewardCategoryType())
         {
-            case null:
-                return 'U';
-            case { IsShield: true }:
-                return 'S';
-            case { CategoryType: RewardCategoryType.Gold }:
+            case RewardCategoryType.Gold:
                 return 'G';
-            case { CategoryType: RewardCategoryType.Money }:
+            case RewardCategoryType.Money:
                 return 'M';
-            case { CategoryType: RewardCategoryType.Chest }:
+            case RewardCategoryType.Chest:
                 return 'C';
             default:
                 Log.Error($"Reward type is not handled: {card.GetRewardCategoryType()}");

@@ -18,7 +18,11 @@ namespace Tallbrook.Meta;
 public readonly record struct CameraSettings(Vector3 Min, Vector3 Max, float ZoomPercentage);
 
 /// <summary>Frames an area. The town's camera and the main camera move together, so a place means the same to both.</summary>
-public sealed class SagaCamera : Component, IEventHandler<UpgradeProgressViewVisibilityChangedEvent>, IEventHandler<CameraChangeRequest>
+public sealed class SagaCamera :
+    Component,
+    IEventHandler<UpgradeProgressViewVisibilityChangedEvent>,
+    IEventHandler<CameraChangeRequest>,
+    IEventHandler<CameraZoomRequest>
 {
     /// <summary>Leaves room to step back when the upgrade view comes.</summary>
     private const float RestingZoom = 0.99f;
@@ -174,6 +178,12 @@ public sealed class SagaCamera : Component, IEventHandler<UpgradeProgressViewVis
 
     public void OnEventReceived(ref CameraChangeRequest evt) => SnapCamera(new CameraSettings(evt.MinBound, evt.MaxBound, evt.Zoom));
 
+    public void OnEventReceived(ref CameraZoomRequest evt)
+    {
+        if (m_shownSettings is { } shown)
+            MoveAndZoomCameraRelative(evt.TargetPosition, evt.MoveDistance, evt.ZoomPercentage, shown.Min, shown.Max).Forget();
+    }
+
     protected override void OnCreated()
     {
         DI.Bind(this);
@@ -214,6 +224,7 @@ public sealed class SagaCamera : Component, IEventHandler<UpgradeProgressViewVis
         RecalculateCameraBounds(ignoreLeague: false);
         EventManager.Global.AddListener<UpgradeProgressViewVisibilityChangedEvent>(this);
         EventManager.Global.AddListener<CameraChangeRequest>(this);
+        EventManager.Global.AddListener<CameraZoomRequest>(this);
         EventManager.Global.SendEvent(new SagaCameraReadyEvent());
     }
 
