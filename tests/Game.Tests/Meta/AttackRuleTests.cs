@@ -138,7 +138,7 @@ public sealed class AttackRuleTests
 
         public bool IsShield => true;
 
-        public RewardCategoryType CategoryType => RewardCategoryType.None;
+        public RewardCategoryType GetRewardCategoryType() => RewardCategoryType.None;
 
         public List<Reward> GetAssignedRewards() => [];
     }

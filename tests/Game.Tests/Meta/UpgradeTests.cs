@@ -101,6 +101,8 @@ public sealed class UpgradeTests
 
     private sealed record Card(Building Building, bool IsShield, RewardCategoryType CategoryType) : IAttackCard
     {
+        public RewardCategoryType GetRewardCategoryType() => CategoryType;
+
         public List<Reward> GetAssignedRewards() => [new(RewardType.Ticket, 75)];
     }
 }

@@ -15,7 +15,6 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
-using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
@@ -47,7 +46,8 @@ public sealed partial class LevelSuccessPopup : Popup
     public AudioClip LevelSuccessAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/win");
 
     /// <summary>One for each star.</summary>
-    public AudioClip[] StarAudio { get; set; } = [.. Enumerable.Range(1, 3).Select(static star => EngineHost.Current.Assets.Get<AudioClip>($"ui/star_{star}"))];
+    public AudioClip[] StarAudio { get; set; } =
+        [.. Enumerable.Range(1, 3).Select(static star => EngineHost.Current.Assets.Get<AudioClip>($"ui/star_{star}"))];
 
     /// <summary>One at least; a level without thresholds gives all three.</summary>
     public static int CountStars(LevelV2 level, float score)

@@ -129,7 +129,9 @@ public sealed class SpawnManagerTests
     {
         using TestBoard board = CreateColumn(height: 4, "p1 00", filling: '-', level => level.DifficultyConfig = new DifficultyConfigId("Medium"));
         board.Host.Data.Fill(
-            board.Session.GetSystem<SpawnManager>()!, $$"""{ "m_enableManipulation": true, "{{list}}": [{ "Rows": ["XXX"], "Score": -500 }] }""", "test");
+            board.Session.GetSystem<SpawnManager>()!,
+            $$"""{ "m_enableManipulation": true, "{{list}}": [{ "Rows": ["XXX"], "Score": -500 }] }""",
+            "test");
         board.Restart();
         board.Session.DynamicDifficultyManager.CurrentDifficultyConfig!.EasinessByDifficulty = Curve.Constant(0f);
         board.Record<ItemCreatedEvent>(evt => $"{evt.Item.TemplateId}");

@@ -248,7 +248,8 @@ public sealed partial class SpawnManager
         }
     }
 
-    private bool IsColour(int templateId) => m_linkItemTemplateIds.Count > 0 ? m_linkItemTemplateIds.Contains(templateId) : IsMatchableItem(templateId);
+    private bool IsColour(int templateId) =>
+        m_linkItemTemplateIds.Count > 0 ? m_linkItemTemplateIds.Contains(templateId) : IsMatchableItem(templateId);
 
     private bool IsMatchableItem(int templateId) =>
         Session.ItemDatabase.TryGetItemTemplate(templateId, out ItemTemplate? template) && template.Flags.ContainsAny(BoardFlags.LinkItem);

@@ -121,7 +121,8 @@ public static class PropellerSolver
             return 0f;
         }
 
-        return GetScore(session.BoardManager.GetCachedPropellerState(), item.Address.Slot, getRange(data.Value), session.Level.Width, session.Level.Height);
+        return GetScore(
+            session.BoardManager.GetCachedPropellerState(), item.Address.Slot, getRange(data.Value), session.Level.Width, session.Level.Height);
     }
 
     /// <summary>Chooses a target, any of those that are worth most. The next call on the same state chooses another one.</summary>
