@@ -57,6 +57,21 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_is_delivered_as_its_file_is_written_is_no_failure()
+    {
+        AnalyticsManager.Instance.UseDispatcher(new UnityEventDispatcher(AnalyticsManager.Instance));
+        LiveOpsAnalyticsEventHelper.SendLiveOpsEventStarted("fair");
+        Assert.True(SpinWait.SpinUntil(() => Files("Cache").Length > 0, TimeSpan.FromSeconds(30)));
+        File.Delete(Assert.Single(Files("Cache")));
+
+        LiveOpsAnalyticsEventHelper.SendLiveOpsEventStarted("market");
+        m_host.StepUntil(() => Files("Cache").Length > 0, frameSeconds: 0);
+        m_host.Headless.Step(2);
+
+        Assert.DoesNotContain(m_host.Headless.Log, entry => entry.Message.Contains("Failed to save", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_games_own_dispatcher_retries_after_failures_and_restarts_and_drops_what_is_refused()
     {
         AnalyticsManager manager = AnalyticsManager.Instance;

@@ -84,7 +84,7 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>, IEvent
     public void Flush() => m_dispatcher?.Flush();
 
     /// <summary>Writes the event's cache file in the background. A file that is there already stays as it is.</summary>
-    /// <returns>The file's path, or null after a failure.</returns>
+    /// <returns>The file's path, or null if there is none in the end.</returns>
     public async Promise<string?> SaveEvent(SerializedEvent evt, string dirName)
     {
         try
@@ -98,7 +98,9 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>, IEvent
 
             evt.OnBeforeSave();
             await FileUtility.WriteAllTextAsync(path, JsonSerializer.Serialize(evt), Encoding.UTF8);
-            return File.Exists(path) ? path : throw new IOException($"{path} was not written.");
+
+            // A write that failed has been logged; one that didn't may have been delivered and deleted meanwhile.
+            return File.Exists(path) ? path : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
