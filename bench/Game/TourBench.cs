@@ -1,3 +1,4 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Graphics.Gl;
 using Tallbrook.Engine.Platform;
@@ -9,8 +10,11 @@ namespace Tallbrook.Bench;
 internal sealed class TourBench(PlayerLife life, string folder, int width, int height)
 {
     private const int LevelsBetweenHomePictures = 20;
+    private const int LevelsBetweenBoardPictures = 7;
     private const int ShotsOfScreen = 6;
     private const double SecondsBetweenShots = 0.3;
+
+    private int m_nextBoardLevel = LevelsBetweenBoardPictures;
 
     /// <returns>Whether the life had no fault.</returns>
     public static bool Run(string folder, int width, int height)
@@ -29,6 +33,7 @@ internal sealed class TourBench(PlayerLife life, string folder, int width, int h
     private void Walk()
     {
         life.Screens.Discovered += Portray;
+        life.Player.Stepped += _ => WatchBoard();
         for (int level = LevelsBetweenHomePictures; level < PlayerLife.LastLevel + LevelsBetweenHomePictures; level += LevelsBetweenHomePictures)
         {
             life.LiveThrough(level - 1);
@@ -43,6 +48,16 @@ internal sealed class TourBench(PlayerLife life, string folder, int width, int h
         for (; shots.Count < ShotsOfScreen && (shots.Count == 0 || Screen.Shown.Contains(screen)); life.Player.Wait(SecondsBetweenShots))
             shots.Add(Shoot());
         Save(screen, Screen.Shown.Contains(screen) ? shots[^1] : shots[shots.Count / 2]);
+    }
+
+    /// <summary>After the first move, cards and boosters are out of the way and the obstacles still stand.</summary>
+    private void WatchBoard()
+    {
+        int level = life.Figures.Level;
+        if (level < m_nextBoardLevel || !life.Player.IsInLevel || GameSession.Current!.MoveCounter!.MovesUsed != 1)
+            return;
+        m_nextBoardLevel = level + LevelsBetweenBoardPictures;
+        Save($"Level {level:000}", Shoot());
     }
 
     private byte[] Shoot()
