@@ -26,10 +26,12 @@ public sealed partial class CompositeItemManager :
     /// <summary>A group that shrinks from its end goes as a whole from this size on.</summary>
     private const int SmallestCumulativeSize = 2;
 
-    private static readonly Color s_cumulativeTint = new(1f, 0f, 0f);
-
     private readonly List<CompositeGroup> m_compositeGroups = [];
     private RuleTileGraphicController m_ruleTileGraphicController = null!;
+
+    /// <summary>Of groups that shrink from their end.</summary>
+    [Designer]
+    private Color m_cumulativeTint = new(1f, 0f, 0f);
 
     /// <summary>Data may set it, but nothing depends on it.</summary>
     [Designer]
@@ -147,7 +149,7 @@ public sealed partial class CompositeItemManager :
         if (group.Data.DamageBehavior == CompositeItemDamageBehavior.Collective)
             DrawPieces(group);
         else if (group.Data.DamageBehavior == CompositeItemDamageBehavior.Cumulative)
-            m_ruleTileGraphicController.SetColor(handle, s_cumulativeTint);
+            m_ruleTileGraphicController.SetColor(handle, m_cumulativeTint);
     }
 
     private void ReceiveDamage<T>(ref T evt, BoardFlags refusal)

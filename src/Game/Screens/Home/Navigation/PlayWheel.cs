@@ -99,7 +99,7 @@ public sealed class PlayWheel : Component
         CounterText.Add(leagueLevel, CaptainsLeagueUtility.CurrentCaptainsLeagueLevel, prefix: "League ");
         CaptainsLeagueUIStateChanger.Add(inner.SceneObject, leagueLevel.SceneObject, level.SceneObject);
 
-        UiImage badge = face.Transform.AddImage("ui/badge_red", new Vector2(126f, 126f), new Vector2(116f, 76f));
+        UiImage badge = face.Transform.AddImage("ui/badge_red", new Vector2(134f, 142f), new Vector2(116f, 76f));
         UiImage times = badge.Transform.AddIcon("home/times_2", 70f);
         face.SceneObject.AddComponent<PlayButtonLevelDifficultyVisual>(v =>
         {
