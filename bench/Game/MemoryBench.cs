@@ -9,7 +9,7 @@ namespace Tallbrook.Bench;
 internal static class MemoryBench
 {
     private const int LevelsBetweenFigures = 30;
-    private const int FramesBetweenPictures = 45;
+    private const int FramesBetweenPictures = 300;
 
     public static void Run(int lastLevel)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tallbrook.Engine.Graphics.Gl;
 
@@ -10,6 +11,21 @@ public sealed unsafe partial class GlDevice
 
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
     private const float MostTexelsPerPixel = 4f;
+
+    /// <summary>
+    /// A software driver keeps its textures on the C library's heap. That of GNU would hold on to those that were deleted, unless
+    /// large blocks stay apart from the small ones.
+    /// </summary>
+    private static void KeepLargeBlocksApart()
+    {
+        const int TrimThreshold = -1;
+        const int MapThreshold = -3;
+        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint address))
+            return;
+        var setOption = (delegate* unmanaged<int, int, int>)address;
+        setOption(MapThreshold, 2 << 20);
+        setOption(TrimThreshold, 8 << 20);
+    }
 
     private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerArea)
     {

@@ -31,6 +31,8 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
             m_gl.GetStringS(StringName.Version),
             m_gl.GetInteger(GetPName.MaxTextureSize));
         m_isSoftware = s_softwareDrivers.Any(d => Info.Name.Contains(d, StringComparison.OrdinalIgnoreCase));
+        if (m_isSoftware)
+            KeepLargeBlocksApart();
 
         m_gl.BindVertexArray(m_gl.GenVertexArray());
         m_vertexBuffer = m_gl.GenBuffer();
@@ -72,15 +74,19 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
 
         m_gl.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
         m_gl.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
-        (int firstMasked, int afterMasked) = FindMasked(list.Calls);
+        (bool hasStencil, bool isStencilStale) = (false, true);
         GlProgram? program = null;
-        for (int i = 0; i < list.Calls.Length; i++)
+        foreach (ref readonly DrawCall call in list.Calls)
         {
-            ref readonly DrawCall call = ref list.Calls[i];
-            if (i == firstMasked)
-                BeginMasks(target, viewport);
-            else if (i == afterMasked)
-                m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+            // Only the draws that need the stencil get it, since it slows software down.
+            if (call.Pixels.UsesStencil != hasStencil)
+            {
+                hasStencil = !hasStencil;
+                m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, hasStencil ? target.MaskedFramebuffer : target.Framebuffer);
+                if (isStencilStale)
+                    ClearStencil(viewport);
+                isStencilStale = false;
+            }
 
             GlProgram next = ProgramOf(call.Shader);
             if (next != program)
@@ -135,18 +141,6 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         m_gl.Dispose();
     }
 
-    /// <summary>The range from the first draw that uses the stencil to the last.</summary>
-    private static (int First, int After) FindMasked(ReadOnlySpan<DrawCall> calls)
-    {
-        int first = 0;
-        while (first < calls.Length && !calls[first].Pixels.UsesStencil)
-            first++;
-        int after = calls.Length;
-        while (after > first && !calls[after - 1].Pixels.UsesStencil)
-            after--;
-        return (first, after);
-    }
-
     private void ResizeWindow(int width, int height)
     {
         (m_width, m_height) = (width, height);
@@ -174,9 +168,8 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         m_gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    private void BeginMasks(GlTarget target, in Rect viewport)
+    private void ClearStencil(in Rect viewport)
     {
-        m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.MaskedFramebuffer);
         SetScissor(viewport);
         SetPixels(PixelState.Default with { StencilWriteMask = 255, StencilPass = StencilOperation.Replace });
         m_gl.Clear(ClearBufferMask.StencilBufferBit);
