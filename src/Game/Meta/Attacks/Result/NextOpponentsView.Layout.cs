@@ -20,6 +20,7 @@ public sealed partial class NextOpponentsView
     private RectTransform m_contentParent = null!;
     private RectTransform m_rewardContentParent = null!;
     private RectTransform m_prizeRow = null!;
+    private SceneObject m_quietDay = null!;
     private SceneObject m_multiplierObject = null!;
     private UiText m_multiplierText = null!;
     private UiText m_attackInfoText = null!;
@@ -88,6 +89,7 @@ public sealed partial class NextOpponentsView
         panel.AddRibbon("Who is next?", Hue.Blue, new Vector2(0f, 535f));
         m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
         m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
+        m_quietDay = panel.AddImage("notices/quiet_day", new Vector2(0f, -22f)).SceneObject;
         ExitButtonHighlightable = HighlightableButton.Add(panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)));
         ExitButtonHighlightable.Button.Clicked.Add(OnExitAndClaimButtonClicked);
         m_attackButton = panel.AddButton("Attack", Hue.Blue, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");

@@ -176,6 +176,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
             m_opponents[^1].SetOpponentData(opponent);
         }
 
+        m_quietDay.SetActive(m_opponents.Count == 0);
         m_randomOpponentView.RefreshVisuals();
         m_rewardAnimation.AnimateIn();
         m_contentAnimation.AnimateIn();

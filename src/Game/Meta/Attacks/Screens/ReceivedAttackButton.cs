@@ -241,7 +241,7 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         UiText count = plate.Transform.AddText("", TextLook.Label.Sized(36f) with { Material = new Material(UiParts.OnBlue) }, width: 110f);
         CounterText counter = CounterText.Add(count, Count);
         counter.Consumer.Postfix = $"/{Count.Max}";
-        Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(138f, 64f)).Transform.Parent!;
+        Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(144f, 84f)).Transform.Parent!;
         Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
         button.SceneObject.AddComponent<ReceivedAttackButton>(b =>
         {
