@@ -10,22 +10,19 @@ internal static class KillBench
     private const int MostLanes = 3;
     private const double ShareDuringStart = 0.1;
 
-    /// <summary>Rewards are on their way for moments only, so these kills wait for one.</summary>
-    private const double ShareAtRewards = 0.5;
+    private static readonly TimeSpan s_longestStart = TimeSpan.FromSeconds(2);
 
-    private static readonly TimeSpan s_longestRewardShow = TimeSpan.FromMilliseconds(20);
+    /// <summary>Between the life's call and the kill, so that it falls anywhere in a frame or a write.</summary>
+    private static readonly TimeSpan s_longestDelay = TimeSpan.FromMilliseconds(20);
 
-    /// <summary>In which the machine plays several minutes of the game.</summary>
-    private static readonly TimeSpan s_longestRun = TimeSpan.FromSeconds(2);
-
-    private static readonly TimeSpan s_longestStart = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(5);
 
     /// <returns>Whether all went well.</returns>
     public static bool Run(int killCount)
     {
         Task<List<string>>[] lanes = [.. OtherProcesses.Split(1, killCount, Math.Min(MostLanes, Environment.ProcessorCount)).Select(RunLaneAsync)];
         string[] lines = [.. lanes.SelectMany(static lane => lane.Result)];
-        string[] faults = [.. lines.Where(static line => line is not (KilledLife.Started or KilledLife.PaidDebts or KilledLife.Owes or KilledLife.Ended))];
+        string[] faults = [.. lines.Where(static line => line is not (KilledLife.Started or KilledLife.PaidDebts or KilledLife.Ripe or KilledLife.Ended))];
         Array.ForEach(faults, Console.WriteLine);
         Console.WriteLine($"{killCount} kills, {lines.Count(KilledLife.Started.Equals)} starts checked, {lines.Count(KilledLife.PaidDebts.Equals)} of them with rewards owed, {faults.Length} faults");
         return faults.Length == 0;
@@ -53,24 +50,17 @@ internal static class KillBench
     {
         Random random = new(seed);
         List<string> said = [];
-        TaskCompletionSource started = new();
-        TaskCompletionSource? owes = null;
+        TaskCompletionSource ripe = new();
         using Process process = OtherProcesses.Start([PartCommand, folder, $"{seed}"]);
         Task listening = ListenAsync();
-        bool isInTime = random.NextDouble() < ShareDuringStart || await Task.WhenAny(started.Task, listening, Task.Delay(s_longestStart)) == started.Task;
-        await Task.Delay(s_longestRun * random.NextDouble());
-        if (started.Task.IsCompleted && random.NextDouble() < ShareAtRewards)
-        {
-            await Task.WhenAny((owes = new()).Task, listening, Task.Delay(s_longestRun));
-            await Task.Delay(s_longestRewardShow * random.NextDouble());
-        }
-
-        bool hasDied = process.HasExited && process.ExitCode != 0;
+        Task moment = random.NextDouble() < ShareDuringStart ? Task.Delay(s_longestStart * random.NextDouble()) : ripe.Task;
+        Task first = await Task.WhenAny(moment, listening, Task.Delay(s_patience));
+        await Task.Delay(s_longestDelay * random.NextDouble());
         process.Kill();
         await listening;
         await process.WaitForExitAsync();
-        if (!isInTime || hasDied)
-            said.Add($"Run {seed} {(hasDied ? "has died by itself" : "didn't start")}.");
+        if (first != moment && !said.Contains(KilledLife.Ended))
+            said.Add($"Run {seed} {(first == listening ? "has died by itself" : "hangs")}.");
         return said;
 
         async Task ListenAsync()
@@ -78,10 +68,8 @@ internal static class KillBench
             while (await process.StandardOutput.ReadLineAsync() is { } line)
             {
                 said.Add(line);
-                if (line == KilledLife.Started)
-                    started.TrySetResult();
-                else if (line == KilledLife.Owes)
-                    owes?.TrySetResult();
+                if (line == KilledLife.Ripe)
+                    ripe.TrySetResult();
             }
         }
     }
