@@ -1,7 +1,6 @@
 using System.Globalization;
 using BenchmarkDotNet.Running;
 using Tallbrook.Bench;
-using Tallbrook.Player;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 switch (args)
@@ -46,7 +45,7 @@ switch (args)
         KilledLife.Run(folder, seedValue);
         return 0;
     case ["screens"]:
-        ScreenBench.Run(PlayerLife.LastLevel);
+        ScreenBench.Run();
         return 0;
     case ["screens", string level] when TryParse(level, out int last):
         ScreenBench.Run(last);

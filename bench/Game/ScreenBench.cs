@@ -21,10 +21,10 @@ internal sealed class ScreenBench(PlayerLife life)
     private readonly List<(FrameCost Cost, int DrawCount)> m_frames = [];
     private int m_missCount;
 
-    public static void Run(int lastLevel)
+    public static void Run(int? lastLevel = null)
     {
         using PlayerLife life = new(seed: 1, Temper.Curious, LifeBench.Machine with { CreateDevice = static () => new CountingDevice() });
-        new ScreenBench(life).Walk(lastLevel);
+        new ScreenBench(life).Walk(lastLevel ?? PlayerLife.LastLevel);
     }
 
     private void Walk(int lastLevel)
