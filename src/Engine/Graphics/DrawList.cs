@@ -67,16 +67,15 @@ public sealed class DrawList
         return first;
     }
 
-    /// <summary>Gives the piece to the last draw that looks the same, unless it lies on something drawn since, and else to a new one.</summary>
+    /// <summary>Gives the piece to the first draw that looks the same and comes after all that the piece lies on, or else to a new one.</summary>
     /// <param name="area">What it covers of the picture.</param>
     internal void Place(int indexCount, in Bounds area, MaterialState state, Texture texture, Rect? clip)
     {
-        int call = m_callCount - 1;
-        while (call >= 0 && !LooksLike(m_calls[call], state, texture, clip))
-            call--;
-        if (call < 0 || !CanJoin(call, area))
+        int call = FindEarliestCall(area);
+        while (call < m_callCount && !LooksLike(m_calls[call], state, texture, clip))
+            call++;
+        if (call == m_callCount)
         {
-            call = m_callCount;
             Add(ref m_calls, ref m_callCount, 1)[0] = new DrawCall(state.Shader, texture, state.Pixels, clip, m_valueCount, m_textureCount, 0, 0);
             state.Values.CopyTo(Add(ref m_values, ref m_valueCount, state.Values.Length));
             state.Textures.CopyTo(Add(ref m_textures, ref m_textureCount, state.Textures.Length));
@@ -111,16 +110,19 @@ public sealed class DrawList
         call.Texture == texture && call.Shader == state.Shader && call.Pixels == state.Pixels && call.Clip == clip
         && ValuesOf(call).SequenceEqual(state.Values) && TexturesOf(call).SequenceEqual(state.Textures);
 
-    private bool CanJoin(int call, in Bounds area)
+    private int FindEarliestCall(in Bounds area)
     {
-        for (int i = m_pieceCount - 1; m_pieces[i].NewestCall > call; i--)
+        int earliest = 0;
+        for (int i = m_pieceCount - 1; i >= 0 && m_pieces[i].NewestCall > earliest; i--)
         {
             ref readonly Piece piece = ref m_pieces[i];
-            if (m_pieceCount - i > MostPiecesOvertaken || (piece.Call > call && piece.Area.OverlapsInPlane(area)))
-                return false;
+            if (m_pieceCount - i > MostPiecesOvertaken)
+                return piece.NewestCall;
+            if (piece.Call > earliest && piece.Area.OverlapsInPlane(area))
+                earliest = piece.Call;
         }
 
-        return true;
+        return earliest;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

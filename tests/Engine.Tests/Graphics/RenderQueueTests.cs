@@ -101,14 +101,16 @@ public sealed class RenderQueueTests : IDisposable
     public void A_piece_joins_an_earlier_draw_unless_it_lies_on_one_between()
     {
         Material glow = new(Shaders.Glow);
-        foreach ((string name, float x, bool glows) in new[] { ("a", 0f, false), ("b", 0f, true), ("c", 1f, false), ("d", 1f, true), ("e", 0f, false), ("f", 2f, true), ("g", 0f, true) })
+        (string, float, bool)[] pieces =
+            [("a", 0f, false), ("b", 0f, true), ("c", 1f, false), ("d", 1f, true), ("e", 0f, false), ("f", 2f, false), ("g", 2f, true), ("h", 0f, true)];
+        foreach ((string name, float x, bool glows) in pieces)
         {
             SpriteRenderer renderer = Add(name);
             renderer.Transform.Position = new Vector3(x, 0f, 0f);
             renderer.Material = glows ? glow : SpriteRenderer.DefaultMaterial;
         }
 
-        Assert.Equal("a c | b d f | e | g", Draw());
+        Assert.Equal("a c f | b d g | e | h", Draw());
     }
 
     [Fact]
