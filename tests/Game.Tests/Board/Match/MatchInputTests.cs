@@ -28,6 +28,22 @@ public sealed class MatchInputTests
     }
 
     [Fact]
+    public void A_flick_within_one_frame_is_no_tap()
+    {
+        using TestBoard board = TestBoard.From("r-b\ngyb");
+        board.Settle();
+        board.Record<InteractSlotCommand>();
+
+        board.Host.Input.PressPointer(board.PixelOf((0, 1)));
+        board.Host.Input.ReleasePointer(board.PixelOf((1, 1)));
+        board.Step(4);
+        board.Settle();
+
+        Assert.Equal(1, board.Session.MoveCounter.MovesUsed);
+        Assert.Empty(board.TakeEvents());
+    }
+
+    [Fact]
     public void A_press_ends_when_the_board_is_blocked()
     {
         using TestBoard board = TestBoard.From("gbr\nrgb");

@@ -182,7 +182,9 @@ public sealed partial class BoardViewManager
     {
         // This may change the receiver, who then knows nothing of the press.
         InputReceiver?.OnPointerUp();
-        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot
+        // A flick may go all its way in the frame in which it ends.
+        bool endsInSlot = GetSlotWithPosition(ScreenToBoard(Input.PointerPosition), out int last) && last == slot;
+        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot && endsInSlot
             && EngineHost.Current.Clock.RealTimeSinceStart - m_pressTime < LongestClickSeconds;
         m_pressedSlot = null;
         if (!isClick)
