@@ -50,6 +50,7 @@ public sealed class GameLoopTests
         player.LeaveResult();
         player.WaitForLevel();
         Assert.Equal(2, Level);
+        Assert.True(GameSession.Current!.TutorialManager.HasActiveTutorial, "The board takes a move before its tutorial has begun.");
 
         (int gold, int tickets) = (Inventory.Gold, Inventory.Ticket);
         Assert.True(player.PlayBoard());
@@ -71,9 +72,21 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void The_goals_are_explained_before_a_hasty_player_can_make_his_second_move()
+    {
+        using GamePlayer player = new();
+        player.WaitForLevel();
+        GameSession session = GameSession.Current!;
+        TutorialPlay.Leads(session, out Gesture? first);
+        first!.Value.Make(1, player.Step);
+        player.WaitFor("the next tutorial", () => session.TutorialManager.ActiveTutorial is not MatchTutorial);
+        Assert.IsType<GoalTutorial>(session.TutorialManager.ActiveTutorial);
+    }
+
+    [Fact]
     public void A_lost_level_costs_one_life_and_the_streak_and_bought_moves_cost_their_price_once()
     {
-        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () => Streak.Value = 1);
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () => (Streak.Value, Inventory.GoldVariable.Value) = (1, 3700));
         player.StartLevel();
         RunOutOfMoves(player);
         player.Press("AddMoves", "Buy", clicks: 2);
@@ -81,7 +94,7 @@ public sealed class GameLoopTests
         Assert.Equal((200, 5, 5, 1), (Inventory.Gold, GameSession.Current!.MoveCounter.MovesLeft, Inventory.Lives, Streak.Value));
 
         RunOutOfMoves(player);
-        Assert.Contains("150", Screen.TextsOf("AddMoves"));
+        Assert.Contains("4500", Screen.TextsOf("AddMoves"));
         player.Press("AddMoves", "close");
         player.Press("WinStreakContinue", "close");
         player.Press("TryAgain", "Try again", clicks: 2);
@@ -89,7 +102,7 @@ public sealed class GameLoopTests
         Assert.Equal((200, 4, 0), (Inventory.Gold, Inventory.Lives, Streak.Value));
 
         RunOutOfMoves(player);
-        Assert.Contains("100", Screen.TextsOf("AddMoves"));
+        Assert.Contains("3500", Screen.TextsOf("AddMoves"));
         player.Press("AddMoves", "close");
         player.Press("TryAgain", "close");
         AssertAtRest(player);
@@ -159,11 +172,11 @@ public sealed class GameLoopTests
     [Fact]
     public void A_booster_bought_before_a_level_stays_chosen_and_is_spent_only_by_playing()
     {
-        using GamePlayer player = GamePlayer.AtLevel(24, () => Inventory.PreLevelBooster2Variable.Value = 0);
+        using GamePlayer player = GamePlayer.AtLevel(24, () => (Inventory.PreLevelBooster2Variable.Value, Inventory.GoldVariable.Value) = (0, 2500));
         player.OpenPreLevel();
         player.Press("PreLevel", "tnt");
         player.Press("PowerUpPurchase", "Buy", clicks: 2);
-        Assert.Equal((180, 3), (Inventory.Gold, Inventory.PreLevelBooster2));
+        Assert.Equal((1300, 3), (Inventory.Gold, Inventory.PreLevelBooster2));
         Assert.Single(Screen.Find<PreLevelPopupBoosterUIElement>(), element => element.IsSelected);
         player.Press("PreLevel", "close");
 

@@ -18,14 +18,14 @@ public sealed class KillTests
     private static readonly Dictionary<string, Claim> s_claims = new()
     {
         ["the result of a level"] = new(Level: 4) { Decide = static life => life.WinLevel() },
-        ["a booster"] = new(Level: 24, static () => Inventory.PreLevelBooster2Variable.Value = 0) { Decide = BuyBooster },
+        ["a booster"] = new(Level: 24, static () => (Inventory.PreLevelBooster2Variable.Value, Inventory.GoldVariable.Value) = (0, 2500)) { Decide = BuyBooster },
         ["the daily reward"] = new(Level: 24, static () => Config.Set("daily_reward_enabled", true)),
         ["the last upgrade of an area"] = new(Level: 5, NearlyFinishArea, Button: "Upgrade"),
         ["the pot of an attack"] = new(Level: 9, static () => Inventory.AttackCount = 1) { Decide = static life => life.Visit("Attack") },
         ["a shield that held"] = new(Level: 9, HoldOffAttacker, Button: "news"),
         ["steps of the collecting event"] = new(Level: 12, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1), Decide = static life => life.WinLevel() },
-        ["steps of the tournament"] = new(Level: 20, static () => Tournament.LastEarnedCupCount = 6),
-        ["a rank in the tournament"] = new(Level: 20, LeadTournament, Button: "trophy") { ClaimsAfter = TimeSpan.FromDays(5) },
+        ["steps of the tournament"] = new(Level: 21, static () => Tournament.LastEarnedCupCount = 6),
+        ["a rank in the tournament"] = new(Level: 21, LeadTournament, Button: "trophy") { ClaimsAfter = TimeSpan.FromDays(5) },
         ["a race"] = new(Level: 35, static () => AttackRaceManager.Instance.MakePlayerComplete().Forget(), Button: "race"),
         ["a rank in the league"] = new(Level: 1000, LeadLeague) { ClaimsAfter = TimeSpan.FromDays(10) },
         ["steps of the pass"] = new(Level: 30, static () => StartPass(points: 11), Button: "key"),

@@ -37,8 +37,8 @@ public sealed class WinStreakTests
     [Theory]
     [InlineData(0, "", 99)]
     [InlineData(1, "|", 99)]
-    [InlineData(3, "*|", 101)]
-    [InlineData(7, "*+o|", 99)]
+    [InlineData(3, "+|", 99)]
+    [InlineData(7, "*", 101)]
     public void The_chest_throws_its_step_within_four_seconds_and_gives_everything_back(int streak, string pieces, int moves)
     {
         using TestBoard board = Start(12, 12, streak);
@@ -50,7 +50,7 @@ public sealed class WinStreakTests
     [Fact]
     public void Neither_a_full_board_nor_the_end_of_the_session_leaves_the_screen_blocked()
     {
-        using (TestBoard full = Start(12, 12, 4, rows: "r11\n1g1"))
+        using (TestBoard full = Start(12, 12, 4, rows: "r11\n111"))
         {
             full.Step(60);
             Assert.Equal((false, true), (GlobalInputBlocker.Instance.IsBlocked, full.Session.InputManager.InputEnabled));

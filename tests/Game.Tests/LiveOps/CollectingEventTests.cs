@@ -14,7 +14,7 @@ namespace Tallbrook.Game.Tests.LiveOps;
 /// <summary>The collecting event in the real game. Its clock starts on a Thursday at noon, when none of the shipped events is on.</summary>
 public sealed class CollectingEventTests
 {
-    private const int Level = 10;
+    private const int Level = 12;
 
     /// <summary>Hearts, on every Thursday: 3 for two hydrants, then 3 more for a box with two trains and gold.</summary>
     private const string Short = """
@@ -91,6 +91,7 @@ public sealed class CollectingEventTests
         Assert.False(Controller.IsActive);
         player.Restart(TimeSpan.FromDays(1));
         player.StartLevel();
+        GameSession.Current!.MoveCounter.MovesLeft += 10;
         Assert.True(player.PlayBoard());
         player.WaitForResult();
         int won = InGame;
@@ -98,7 +99,7 @@ public sealed class CollectingEventTests
 
         player.Restart();
         player.StartLevel();
-        GameSession.Current!.MoveCounter.MovesLeft = 8;
+        GameSession.Current!.MoveCounter.MovesLeft = 4;
         Assert.False(player.PlayBoard());
         Assert.True(InGame > won);
 

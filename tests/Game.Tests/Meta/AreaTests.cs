@@ -170,7 +170,7 @@ public sealed class AreaTests
 
     private static void FinishArea(TestTown town)
     {
-        Inventory.Ticket = 400;
+        Inventory.Ticket = 2000;
         town.OpenUpgradeView();
         town.Click(View.BuildingInteractionButtons[4]);
         Assert.True(GlobalInputBlocker.Instance.IsBlocked);

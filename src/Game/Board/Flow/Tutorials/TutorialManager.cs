@@ -54,6 +54,14 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
             m_tutorials.Add(CreateTutorial(entry));
     }
 
+    /// <summary>A level that follows another at once takes moves while it slides in, and one of those would spoil what is to be shown.</summary>
+    public override void Initialize(GameSession session)
+    {
+        base.Initialize(session);
+        if (HasTutorials && session.StartTrigger == GameSessionTriggerType.ForceContinue)
+            session.InputManager.BlockInput(this);
+    }
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
@@ -80,6 +88,7 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
         if (m_initReceived)
             return;
         m_initReceived = true;
+        Session.InputManager.UnblockInput(this);
         TryContinueTutorials();
     }
 

@@ -16,7 +16,7 @@ namespace Tallbrook.Screens;
 public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<InitializationCompletedEvent>
 {
     [Designer]
-    private int[] m_addMovesCosts = [100, 150, 200];
+    private int[] m_addMovesCosts = [3500, 4500, 5500];
 
     private UiText m_badgeText = null!;
     private UiText m_offerText = null!;
