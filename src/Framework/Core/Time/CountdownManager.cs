@@ -145,8 +145,11 @@ public sealed class CountdownManager : Service<CountdownManager>
         string text = ReadDuration(name);
         if (TryParse(text, out duration))
             return true;
-        if (text.Length > 0)
-            EngineLog.Error($"CountdownManager.TryGetDuration: Failed to parse duration {text}");
+        if (text.Length == 0)
+            return false;
+        EngineLog.Error($"CountdownManager.TryGetDuration: Failed to parse duration {text}");
+        // Countdowns are read in every frame, and one report is enough.
+        Config.Delete(GetConfigKey(name));
         return false;
     }
 
