@@ -83,7 +83,8 @@ public sealed class DeliveryTests : IDisposable
         m_host.Headless.Step(250);
         m_host.StepUntil(() => m_host.Headless.Log.Exists(e => e.Message.StartsWith("AnalyticsManager: Failed to send live_ops_event_started (500)")), frameSeconds: 0);
 
-        string file = Assert.Single(Files("Cache"));
+        m_host.StepUntil(() => Files("Cache") is [string written] && new FileInfo(written).Length > 0, frameSeconds: 0);
+        string file = Files("Cache")[0];
         File.Move(file, Path.Combine(Path.GetDirectoryName(file)!, "renamed.txt"));
         File.WriteAllText(file, new string('x', 40));
         m_collector.Answer = CollectorAnswer.Ok;
@@ -94,8 +95,9 @@ public sealed class DeliveryTests : IDisposable
 
         m_collector.Answer = CollectorAnswer.Nok;
         LiveOpsAnalyticsEventHelper.SendLiveOpsEventEnded("fair");
+        m_host.StepUntil(() => Files("Cache").Length == 1, frameSeconds: 0);
         m_host.Headless.Step(40);
-        m_host.StepUntil(() => m_host.Headless.Log.Exists(e => e.Level == LogLevel.Warning), frameSeconds: 0);
+        m_host.StepUntil(() => m_host.Headless.Log.Exists(e => e.Message.Contains("Received NOK")), frameSeconds: 0);
         m_host.Headless.Step(150);
         Assert.Empty(Files("Cache"));
         Assert.Equal(["live_ops_event_started"], m_arrived);
