@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
@@ -80,6 +81,10 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
         }
 
         if (!Session.InputManager.InputEnabled)
+            return;
+
+        // A press that began before a lesson's dark came up ends beneath it.
+        if (Session.TutorialManager.ActiveTutorial is PowerUpTutorialBase lesson && lesson.PowerUpIndex != i)
             return;
 
         PowerUpDefinition powerUp = m_powerUpDefinitions[i];

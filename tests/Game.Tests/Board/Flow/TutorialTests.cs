@@ -137,6 +137,22 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void No_other_tool_is_taken_while_one_is_taught()
+    {
+        using TestBoard board = TestBoard.From(Rows, setUp: static level => level.Tutorials = [Entry("HammerPowerUpTutorial", """ "Target": { "X": 0, "Y": 2 }""")]);
+        board.Step(60);
+        PowerUpManager tools = board.Session.GetSystem<PowerUpManager>()!;
+        tools.SetPowerUpOwnedCount(1, 3);
+        tools.OnClickPowerUp(1, default);
+        Assert.Null(tools.ActivePowerUp);
+        tools.OnClickPowerUp(0, default);
+        Assert.Same(tools.Definitions[0], tools.ActivePowerUp);
+        board.Step(20);
+        board.Tap((0, 2));
+        board.Settle();
+    }
+
+    [Fact]
     public void The_tutorials_of_all_levels_can_be_followed_and_left_in_the_middle()
     {
         using MachinePlayer player = new(draws: false);
