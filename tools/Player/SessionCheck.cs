@@ -67,7 +67,12 @@ public static class SessionCheck
         bool isBelowObstacle = false;
         for (int side = -1; side <= 1; side++)
         {
-            if (!board.ToIndex((slot % board.Width) + side, (slot / board.Width) + 1, out int above) || !board.GetSlotEnabled(above))
+            if (!board.ToIndex((slot % board.Width) + side, (slot / board.Width) + 1, out int above))
+                continue;
+            // Pipes lead straight down.
+            while (side == 0 && board.GetSlotFallThrough(above) && above + board.Width < board.SlotCount)
+                above += board.Width;
+            if (!board.GetSlotEnabled(above))
                 continue;
             if (IsVacant(board, above))
                 isBelowObstacle |= IsShutIn(board, above);
