@@ -16,6 +16,17 @@ public sealed class IvyTests
     private static IvyComponentManager Ivy => IvyComponentManager.Instance!;
 
     [Fact]
+    public void A_tap_shakes_the_ivy_also_in_a_later_level()
+    {
+        using TestBoard board = TestBoard.From("ggbg1", setUp: static level => Cover(level, 5));
+        board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
+        board.Settle();
+        board.Tap((1, 0));
+        board.Step(2);
+        Assert.Single(board.Session.GetSystem<IvyComponentManager>()!.ForceFields);
+    }
+
+    [Fact]
     public void Items_are_played_under_ivy_and_what_happens_to_them_sends_rings_through_it()
     {
         using TestBoard board = TestBoard.From("ggbg1", setUp: static level => Cover(level, 5));

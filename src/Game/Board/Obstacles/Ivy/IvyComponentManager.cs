@@ -103,15 +103,10 @@ public sealed partial class IvyComponentManager :
     /// <summary>The rings that are on their way.</summary>
     public IReadOnlyList<IvyForceField> ForceFields => m_forceFields;
 
-    public override void OnCreate(GameSession session)
-    {
-        base.OnCreate(session);
-        Instance = this;
-    }
-
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
+        Instance = this;
         m_time = 0f;
     }
 
