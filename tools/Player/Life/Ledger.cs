@@ -47,9 +47,10 @@ internal sealed class Ledger(Action<string> report)
         // A level may yet be won as the window closes.
         EngineHost.Current.Quitting += () => m_atQuit = GameSession.Current is null ? Possessions : null;
 
-        OnLoss(Inventory.GoldVariable, amount => m_missingGold += amount);
-        OnLoss(Inventory.TicketVariable, amount => m_missingTickets += amount);
-        OnLoss(Inventory.LivesVariable, amount => m_livesLostInLevel += GameSession.Current is null ? 0 : amount);
+        OnLoss(Inventory.GoldVariable, (amount, _) => m_missingGold += amount);
+        OnLoss(Inventory.TicketVariable, (amount, _) => m_missingTickets += amount);
+        // Lives above the maximum, which the end of a pass leaves, lapse with the next refill; no level has cost them.
+        OnLoss(Inventory.LivesVariable, (amount, left) => m_livesLostInLevel += GameSession.Current is null || left >= Inventory.LivesVariable.Max ? 0 : amount);
         NorbelAnalytics.OnBeforeSendEvent += NoteSpending;
         EngineHost.Current.Ended += () => NorbelAnalytics.OnBeforeSendEvent -= NoteSpending;
 
@@ -71,12 +72,13 @@ internal sealed class Ledger(Action<string> report)
             report($"The player has {Inventory.Lives} lives, {Holdings.Now}.");
     }
 
-    private static void OnLoss(IntVariable counter, Action<int> lost)
+    /// <param name="lost">Hears how much has gone, and what is left.</param>
+    private static void OnLoss(IntVariable counter, Action<int, int> lost)
     {
         int last = counter.Value;
         Config.AddListener<int>(counter.ConfigName, value =>
         {
-            lost(Math.Max(last - value, 0));
+            lost(Math.Max(last - value, 0), value);
             last = value;
         }, invokeImmediately: false);
     }
