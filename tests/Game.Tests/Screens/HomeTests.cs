@@ -73,6 +73,18 @@ public sealed class HomeTests : IDisposable
         Assert.True(m_screen.Find<LevelsComingSoonPopup>().IsOpen || UIStatesDbConstants.EnterCaptainsLeaguePopup!.Identities.Exists(i => i.IsOpen()));
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(1000, false)]
+    public void Closing_the_offer_of_lives_leads_on_to_the_level_if_there_is_one(int level, bool opens)
+    {
+        Variable.Get<IntVariable>("Int_CurrentLevel").Value = Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = level;
+        Lives.Value = 3;
+        m_screen.Click("life pill");
+        m_screen.Click(m_screen.Find<BuyLivesPopup>().ExitButton!);
+        Assert.Equal(opens, m_preLevel.IsOpen);
+    }
+
     [Fact]
     public void The_tutorial_leaves_only_the_wheel_to_press_and_plays_once()
     {

@@ -80,7 +80,8 @@ public sealed class BuyLivesPopup : Popup
         ExitButtonClicked.Invoke();
         if (!m_isInBoard)
         {
-            UIStatesDbConstants.PreLevel!.Enter();
+            // Past the last level there is none to open.
+            PreLevelPopupEnterHelper.TryEnterPreLevelPopup(sequence: null);
             return;
         }
 
