@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Engine.Particles;
 
@@ -18,7 +19,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
     /// <summary>Borrowed while there are any: most effects of a game are idle most of the time.</summary>
     private Particle[] m_particles = [];
     private MeshArea? m_area;
-    private uint m_nextSeed = (uint)Random.Shared.Next();
+    private uint m_nextSeed = (uint)Chance.Shared.Next();
 
     /// <summary>Seconds since the start of the round, negative during the delay before the first one.</summary>
     private float m_time;
@@ -317,7 +318,7 @@ public sealed class ParticleSimulation(ParticleEffect effect)
         Move(ref particle, age);
     }
 
-    private void Reseed() => m_nextSeed = (uint)(Seed ?? Random.Shared.Next());
+    private void Reseed() => m_nextSeed = (uint)(Seed ?? Chance.Shared.Next());
 
     private float NextRandom() => new ParticleRandom(m_nextSeed++).Next();
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 
 namespace Tallbrook.Framework.Core;
@@ -16,7 +17,7 @@ public static class ParticleSystemExtensions
     {
         if (system.Effect.Bursts is not [{ } burst, ..])
             return;
-        float count = random ? burst.Count.Evaluate(0.5f, Random.Shared.NextSingle()) : burst.Count.Max;
+        float count = random ? burst.Count.Evaluate(0.5f, Chance.Shared.NextSingle()) : burst.Count.Max;
         system.Emit(
             Math.Clamp((int)MathF.Round(count, MidpointRounding.AwayFromZero), 0, MostParticles),
             new ParticleOverrides(position, Color: color, Seed: system.Seed + (seed == -1 ? 0 : seed)));

@@ -45,7 +45,7 @@ public sealed class RotateIndefinitely : Component
     {
         while (true)
         {
-            Vector3 point = (2f * new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle())) - Vector3.One;
+            Vector3 point = (2f * new Vector3(Chance.Shared.NextSingle(), Chance.Shared.NextSingle(), Chance.Shared.NextSingle())) - Vector3.One;
             if (point.LengthSquared() <= 1f)
                 return point;
         }

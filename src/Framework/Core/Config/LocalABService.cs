@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Framework.Core;
@@ -69,7 +70,7 @@ public sealed class LocalABService : Service<LocalABService>
             return test.Variants[0];
         }
 
-        LocalABVariant variant = test.Draw(Random.Shared.NextSingle());
+        LocalABVariant variant = test.Draw(Chance.Shared.NextSingle());
         Config.Set(key, variant.VariantName);
         EventManager.SendEvent(new LocalABTestAssignedEvent(test.TestName, variant.VariantName));
         EngineLog.Info($"Local AB Test {test.TestName} assigned variant {variant.VariantName}");

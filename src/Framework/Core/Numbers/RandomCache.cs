@@ -1,3 +1,5 @@
+using Tallbrook.Engine.Loop;
+
 namespace Tallbrook.Framework.Core;
 
 /// <summary>The game's shared random numbers. Every call draws exactly one.</summary>
@@ -21,5 +23,9 @@ public static class RandomCache
     public static bool NextBool(float chance) => s_random.NextDouble() < chance;
 
     /// <summary>Starts a sequence that can be repeated, for headless play and tests.</summary>
-    public static void Seed(int seed) => s_random = new Random(seed);
+    public static void Seed(int seed)
+    {
+        s_random = new Random(seed);
+        Chance.Seed(~seed);
+    }
 }

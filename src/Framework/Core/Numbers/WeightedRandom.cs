@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Framework.Core;
 
@@ -6,7 +7,7 @@ namespace Tallbrook.Framework.Core;
 public static class WeightedRandom
 {
     /// <summary>The weights are turned into running sums in place: pass a fresh array.</summary>
-    public static T Get<T>(T[] values, float[] weights) => Get(values, weights, Random.Shared.NextSingle(), out _);
+    public static T Get<T>(T[] values, float[] weights) => Get(values, weights, Chance.Shared.NextSingle(), out _);
 
     /// <inheritdoc cref="Get{T}(T[], float[])"/>
     /// <param name="rand">From 0 up to, but without, 1.</param>

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
@@ -21,7 +22,7 @@ public sealed class MaterialFactory
     private static MaterialFactory? s_maskFactory;
     private static MaterialFactory? s_maskableFactory;
 
-    private readonly int m_id = Random.Shared.Next(1000);
+    private readonly int m_id = Chance.Shared.Next(1000);
     private readonly Material m_defaultMaterial;
     private readonly Pool<Material> m_pool;
     private readonly MaterialBuilder m_builder;

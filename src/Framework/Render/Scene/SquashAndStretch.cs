@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -19,7 +20,7 @@ public sealed class SquashAndStretch : Component
     /// <summary>An object that was just put somewhere has not moved there.</summary>
     private const int FramesWithoutMotion = 2;
 
-    private readonly float m_dampingVariation = float.Lerp(1f / DampingVariation, DampingVariation, Random.Shared.NextSingle());
+    private readonly float m_dampingVariation = float.Lerp(1f / DampingVariation, DampingVariation, Chance.Shared.NextSingle());
     private SpriteMeshRenderer? m_renderer;
     private Vector3 m_position;
     private Vector3 m_velocity;

@@ -1,3 +1,5 @@
+using Tallbrook.Engine.Loop;
+
 namespace Tallbrook.Framework.Tween;
 
 /// <summary>Random picks don't follow the seeds of levels.</summary>
@@ -81,7 +83,7 @@ public static class CollectionExtensions
     {
         for (int i = 0; i < source.Count; i++)
         {
-            int other = Random.Shared.Next(i, source.Count);
+            int other = Chance.Shared.Next(i, source.Count);
             (source[i], source[other]) = (source[other], source[i]);
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
@@ -96,7 +97,7 @@ public static class TweenPathUtility
 
     private static Vector3 GetBend(Vector3 a, Vector3 b, float curveStrength, bool normalizeBend, bool randomizeCurveDirection)
     {
-        Vector3 axis = randomizeCurveDirection && Random.Shared.NextSingle() <= 0.5f ? -Vector3.UnitZ : Vector3.UnitZ;
+        Vector3 axis = randomizeCurveDirection && Chance.Shared.NextSingle() <= 0.5f ? -Vector3.UnitZ : Vector3.UnitZ;
         Vector3 way = normalizeBend ? (b - a).NormalizeOrZero() : b - a;
         return 0.5f * (a + b + (curveStrength * Vector3.Cross(way, axis)));
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Framework.Tween;
 
@@ -54,8 +55,8 @@ public struct TweenShakeData(
         Vector4 share = default;
         for (int i = 0; i < 4; i++)
         {
-            float shortfall = Random.Shared.NextSingle() * randomization * 0.5f;
-            share[i] = Random.Shared.Next(2) == 0 ? shortfall : 1f - shortfall;
+            float shortfall = Chance.Shared.NextSingle() * randomization * 0.5f;
+            share[i] = Chance.Shared.Next(2) == 0 ? shortfall : 1f - shortfall;
         }
 
         return p0 + (share * (p1 - p0));
@@ -65,7 +66,7 @@ public struct TweenShakeData(
     private readonly Vector4 DrawRotation()
     {
         Vector4 extreme = m_stepIndex % 2 == 0 ? p0 : p1;
-        Vector4 drawn = JTNativeInterpolationFunctions.Slerp(m_origin, extreme, Random.Shared.NextSingle());
+        Vector4 drawn = JTNativeInterpolationFunctions.Slerp(m_origin, extreme, Chance.Shared.NextSingle());
         return JTNativeInterpolationFunctions.Slerp(extreme, drawn, randomization);
     }
 }

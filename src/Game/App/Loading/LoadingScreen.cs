@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -170,5 +171,5 @@ public sealed partial class LoadingScreen : SingletonBehaviour<LoadingScreen>
         LoadingScreenIndex = index + 1;
     }
 
-    private void Shuffle() => Random.Shared.Shuffle(m_loadingScreens);
+    private void Shuffle() => Chance.Shared.Shuffle(m_loadingScreens);
 }

@@ -4,6 +4,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -87,7 +88,7 @@ public sealed partial class PowerUpManager : IEventHandler<WillDestroyItemEvent>
 
     private static TweenPathData GetChargePath(Vector3 start, Vector3 end)
     {
-        float bend = Random.Shared.Next(2) == 0 ? ChargeFlightBend : -ChargeFlightBend;
+        float bend = Chance.Shared.Next(2) == 0 ? ChargeFlightBend : -ChargeFlightBend;
         UList<Vector3> points = TweenPathUtility.GetBentPath(start, end, bend, Allocator.Temp, normalizeBend: true, randomizeCurveDirection: true);
         points[1].Z = ChargeFlightDepth;
         return TweenPathUtility.GetPathFromPoints(

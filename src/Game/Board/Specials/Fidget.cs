@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Board.Specials;
@@ -22,7 +23,7 @@ internal sealed class Fidget(Animator animator, Vector2 intervalRange)
         while (true)
         {
             // What is only seen must not shift the random numbers that the board draws.
-            await Promise.Wait(float.Lerp(intervalRange.X, intervalRange.Y, Random.Shared.NextSingle()));
+            await Promise.Wait(float.Lerp(intervalRange.X, intervalRange.Y, Chance.Shared.NextSingle()));
             if (round != m_round)
                 return;
             animator.SetTrigger(s_idle);

@@ -77,11 +77,11 @@ public sealed partial class AttackAnimationManager
     /// <summary>Shows the two a moment apart, either of them first.</summary>
     public async Promise EnablePiggiesDelayed(PoolObject piggyLeft, PoolObject piggyRight)
     {
-        (PoolObject first, PoolObject second) = Random.Shared.NextSingle() > 0.5f ? (piggyLeft, piggyRight) : (piggyRight, piggyLeft);
+        (PoolObject first, PoolObject second) = Chance.Shared.NextSingle() > 0.5f ? (piggyLeft, piggyRight) : (piggyRight, piggyLeft);
         first.SceneObject.SetActive(false);
         second.SceneObject.SetActive(false);
         first.SceneObject.SetActive(true);
-        float delay = float.Lerp(m_piggyAnimationStartDelayMin, m_piggyAnimationStartDelayMax, Random.Shared.NextSingle());
+        float delay = float.Lerp(m_piggyAnimationStartDelayMin, m_piggyAnimationStartDelayMax, Chance.Shared.NextSingle());
         if (delay > 0f)
             await Promise.Wait(delay);
         second.SceneObject.SetActive(true);

@@ -64,12 +64,12 @@ public sealed class CameraShaker : Component
     public void PopulateSamples()
     {
         m_directions = new Vector2[SampleCount];
-        float degrees = Random.Shared.NextSingle() * 360f;
+        float degrees = Chance.Shared.NextSingle() * 360f;
         for (int i = 0; i < m_directions.Length; i++)
         {
             (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(degrees));
             m_directions[i] = new Vector2(cos, sin);
-            degrees += float.Lerp(OffsetRotationAngleRange.X, OffsetRotationAngleRange.Y, Random.Shared.NextSingle());
+            degrees += float.Lerp(OffsetRotationAngleRange.X, OffsetRotationAngleRange.Y, Chance.Shared.NextSingle());
         }
     }
 

@@ -63,5 +63,5 @@ public sealed class SfxAsset : DataAsset
     public void DebugPlay() => SfxPlayer.Instance.PlaySfx(SourceAsset);
 
     /// <summary>What is only heard must not shift the random numbers that the board draws.</summary>
-    private static float Vary(float variance) => float.Lerp(1f - variance, 1f + variance, Random.Shared.NextSingle());
+    private static float Vary(float variance) => float.Lerp(1f - variance, 1f + variance, Chance.Shared.NextSingle());
 }

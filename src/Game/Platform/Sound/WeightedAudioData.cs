@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Platform;
 
@@ -16,7 +17,7 @@ public sealed class WeightedAudioData
         float total = 0f;
         foreach (WeightedAudioData entry in entries)
             total += entry.Weight;
-        float rest = Random.Shared.NextSingle() * total;
+        float rest = Chance.Shared.NextSingle() * total;
         foreach (WeightedAudioData entry in entries)
         {
             rest -= entry.Weight;

@@ -119,7 +119,7 @@ public sealed partial class LevelSuccessPopup : Popup
         if (leadsHome && flags.HasFlag(LevelFlags.ForceContinueLevelProgression))
         {
             ClearParticles();
-            m_loadingScreens[Random.Shared.Next(m_loadingScreens.Length)].Show(
+            m_loadingScreens[Chance.Shared.Next(m_loadingScreens.Length)].Show(
                 () => m_sessionRunner.ContinueSuccess(incrementLevel: false, GameSessionTriggerType.ForceContinue), null, LeastLoadingSeconds);
         }
         else if (leadsHome || flags.HasFlag(LevelFlags.ForceReturnToMainMenu))

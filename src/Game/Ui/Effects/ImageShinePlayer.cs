@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -36,7 +37,7 @@ public sealed class ImageShinePlayer : Component
 
     protected override void OnEnabled()
     {
-        m_pause = float.Lerp(ShineLoopDelayMin, ShineLoopDelayMax, Random.Shared.NextSingle());
+        m_pause = float.Lerp(ShineLoopDelayMin, ShineLoopDelayMax, Chance.Shared.NextSingle());
         Sweep(delay: 0f);
     }
 

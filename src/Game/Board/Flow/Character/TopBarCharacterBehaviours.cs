@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -20,14 +21,14 @@ public abstract class TopBarCharacterLoopBehaviour : StateCallback
 
     protected void ActLater(Animator animator, int animationCount, bool ifSad)
     {
-        animator.SetInt(TopBarCharacterHashes.Index, Random.Shared.Next(animationCount));
+        animator.SetInt(TopBarCharacterHashes.Index, Chance.Shared.Next(animationCount));
         ActLaterAsync(animator, ifSad).Forget();
     }
 
     private async Promise ActLaterAsync(Animator animator, bool ifSad)
     {
         int entry = ++m_entries;
-        await Promise.Wait(float.Lerp(WaitRange.X, WaitRange.Y, Random.Shared.NextSingle()));
+        await Promise.Wait(float.Lerp(WaitRange.X, WaitRange.Y, Chance.Shared.NextSingle()));
         if (entry == m_entries && animator.Exists() && animator.GetBool(TopBarCharacterHashes.Sad) == ifSad && !animator.GetBool(TopBarCharacterHashes.Excited))
             animator.SetTrigger(TopBarCharacterHashes.Act);
     }

@@ -92,7 +92,7 @@ public sealed partial class TopBarCharacterView :
     /// <returns>-1 for none.</returns>
     public int GetRandomAnimIndex(TopBarCharacterState state)
     {
-        float drawn = Random.Shared.NextSingle();
+        float drawn = Chance.Shared.NextSingle();
         float sum = 0f;
         foreach (CharacterAnimWeight weight in GetWeights(state))
         {

@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -19,7 +20,7 @@ public sealed class BoosterChargeIdleBehaviour : StateCallback
 
     protected override void OnStateEntered(Animator animator, AnimatorStateInfo state, int layer)
     {
-        float seconds = float.Lerp(m_minStartTime, m_maxStartTime, Random.Shared.NextSingle());
+        float seconds = float.Lerp(m_minStartTime, m_maxStartTime, Chance.Shared.NextSingle());
         DI.Resolve<TimedScheduler>().ScheduleOffset(new ContextParams(animator), (long)(seconds * 1000f), static (ref data, _) =>
         {
             if (data.ContextParameters.Context1 is Animator blinking && blinking.Exists())

@@ -230,7 +230,7 @@ public sealed class RemainingMovesRewardGoldCounter :
     }
 
     /// <summary>What is only seen must not shift the random numbers that the board draws.</summary>
-    private static float GetRandom(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());
+    private static float GetRandom(float min, float max) => float.Lerp(min, max, Chance.Shared.NextSingle());
 
     private TweenHandle Fly(Transform flyer, LevelRewardAnimationData data)
     {

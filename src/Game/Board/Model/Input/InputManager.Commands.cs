@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
@@ -116,7 +117,7 @@ public sealed partial class InputManager : IEventHandler<InteractSlotCommand>
         // A second shake would go on when the first one's graphic has been released.
         if (graphic.RotationTweenHandle.IsValid)
             return;
-        float angle = Random.Shared.Next(2) == 0 ? PingAngleDegrees : -PingAngleDegrees;
+        float angle = Chance.Shared.Next(2) == 0 ? PingAngleDegrees : -PingAngleDegrees;
         graphic.RotationTweenHandle = graphic.Transform!.JTShakeLocalRotation(
             new Vector3(0f, 0f, angle), PingPeriod, PingShakeDuration, JTEase.Linear, JTEase.LoopBackQuad, randomization: 0.5f);
     }

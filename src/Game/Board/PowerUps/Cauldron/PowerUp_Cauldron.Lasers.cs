@@ -3,6 +3,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -88,7 +89,7 @@ public sealed partial class PowerUp_Cauldron
     [Designer]
     private float m_horizontalOffsetMax = -3.25f;
 
-    private static float Between(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());
+    private static float Between(float min, float max) => float.Lerp(min, max, Chance.Shared.NextSingle());
 
     private async Promise PlayLaserAnimations(int chainId, int secondCommonChainId)
     {

@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -99,7 +100,7 @@ public sealed class CellHighlightManager : GameSystem<CellHighlightManager>, IEv
                 reached = distance;
             }
 
-            AddHighlight(cell, s_rippleColors[Random.Shared.Next(s_rippleColors.Length)], durationMultiplier, idleDuration);
+            AddHighlight(cell, s_rippleColors[Chance.Shared.Next(s_rippleColors.Length)], durationMultiplier, idleDuration);
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -34,7 +35,7 @@ public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
         }
 
         // What is only seen must not shift the random numbers that the board draws.
-        group.PlayAt(position, withChildren, seed == AnySeed ? Random.Shared.Next(10, 9999) : seed, color);
+        group.PlayAt(position, withChildren, seed == AnySeed ? Chance.Shared.Next(10, 9999) : seed, color);
         return true;
     }
 
