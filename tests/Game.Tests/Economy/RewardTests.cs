@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
@@ -8,7 +9,10 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Game.Tests.Board;
+using Tallbrook.Game.Tests.Meta;
 using Tallbrook.LiveOps;
+using Tallbrook.Meta;
+using Tallbrook.Player;
 using Tallbrook.Screens;
 using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
@@ -136,6 +140,60 @@ public sealed class RewardTests
         Assert.True(shown.Distinct().Count() > 6);
         Assert.Single(shown, "hide");
         Assert.Equal(0, Variable.GetValue("Int_Reward_Gold", -1));
+    }
+
+    [Fact]
+    public void Rewards_claimed_one_soon_after_another_count_up_without_a_jump()
+    {
+        using TestTown town = new(() => UserInventory.Default.MaxReachedLevel.Value = 8);
+        string[] attackers = ["a", "b", "c"];
+        foreach (string id in attackers)
+            AttackDataManager.Get().SaveReceivedAttackData(new OpponentData { Id = id, CreationDateMs = TimeUtility.UnixMilliseconds });
+        ReceivedAttacksView news = ReceivedAttacksView.Get();
+        news.Show(isReset: false);
+        town.Wait(1);
+
+        List<IntObserver> counters = [];
+        news.SceneObject.GetComponentsInChildren(counters);
+        UiText text = counters.Single(static counter => counter.Variable == UserInventory.Default.GoldVariable).SceneObject.GetComponent<UiText>()!;
+        List<int> shown = [UserInventory.Default.Gold];
+        int expected = UserInventory.Default.Gold + (attackers.Length * AttackDataManager.DefenseReward);
+        foreach (string id in attackers)
+        {
+            news.OnClaimClicked(news.GetOpponentView(id)!).Forget();
+            for (int frame = 0; frame < 8; frame++)
+                Record();
+        }
+
+        town.WaitFor(() => news.GetActiveRewardAnimationCount() == 0, Record);
+        Assert.Equal(expected, shown[^1]);
+        Assert.All(shown.Zip(shown.Skip(1), static (before, now) => now - before), static step => Assert.InRange(step, 0, 6));
+
+        void Record()
+        {
+            town.Wait(1 / 30.0);
+            shown.Add(int.Parse(text.Text, CultureInfo.InvariantCulture));
+        }
+    }
+
+    [Fact]
+    public void A_win_with_all_attacks_at_hand_never_counts_gold_back()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6, static () => UserInventory.Default.AttackCount = 100);
+        player.StartLevel();
+        Assert.True(player.PlayBoard());
+        List<int> shown = [];
+        player.Stepped += _ =>
+        {
+            if (player.Host.World.FindFirst<TopBar>() is { } bar)
+                shown.Add(int.Parse(bar.Gold.Text.Text, CultureInfo.InvariantCulture));
+        };
+        player.LeaveResult();
+        player.WaitForHome();
+        player.Wait(3);
+        Assert.Equal(UserInventory.Default.Gold, shown[^1]);
+        Assert.Equal(shown.Order(), shown);
+        Assert.Empty(player.Faults);
     }
 
     [Fact]

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -21,10 +19,10 @@ public static class UtilityFunctions
     };
 
     /// <summary>Lets the text follow its variable again, from the present value on.</summary>
-    public static void AttachConsumer(IntObserver? container, TextConsumer? consumer) => AsCounter(container, consumer)?.Attach();
+    public static void AttachConsumer(IntObserver? container, TextConsumer? consumer) => CounterText.Of(container, consumer)?.Attach();
 
     /// <summary>Keeps the text as it is, whatever its variable does.</summary>
-    public static void DetachConsumer(IntObserver? container, TextConsumer? consumer) => AsCounter(container, consumer)?.Detach();
+    public static void DetachConsumer(IntObserver? container, TextConsumer? consumer) => CounterText.Of(container, consumer)?.Detach();
 
     public static void AttachConsumer(RewardContainer container) => AttachConsumer(container.Observer, container.TextConsumer);
 
@@ -74,11 +72,4 @@ public static class UtilityFunctions
             end,
         ]);
     }
-
-    /// <summary>Writes the numbers from one to the other into the text, without their fractions.</summary>
-    public static TweenHandle CountUp(IText text, int from, int to, float seconds, JTEase ease = JTEase.Linear) =>
-        JobTweenExt.JTFloat(from, to, seconds, ease, (_, value) => text.SetText((int)value));
-
-    private static CounterText? AsCounter(IntObserver? observer, TextConsumer? consumer) =>
-        observer.Exists() && consumer.Exists() ? new CounterText(observer, consumer) : null;
 }

@@ -46,8 +46,8 @@ public sealed class MoveToIconAnimatorAnimation : RewardCollectAnimationBase
     /// <summary>The reward isn't granted yet, so the variable has the number to start from.</summary>
     private static async Promise TryPlayCollectAnimation(RewardContainer container, Reward reward, RewardAnimationSettings settings)
     {
-        if (container is { PlayValueIncreaseAnimation: true, Observer.Variable: { } variable, TextConsumer: not null, Text: { } text })
-            await UtilityFunctions.CountUp(text, variable.Value, variable.Value + reward.Amount, settings.CollectTextAnimationDuration, settings.CollectTextAnimationEase);
+        if (container is { PlayValueIncreaseAnimation: true, Observer.Variable: { } variable } && CounterText.Of(container.Observer, container.TextConsumer) is { } counter)
+            await counter.RunUp(variable.Value, variable.Value + reward.Amount, settings.CollectTextAnimationDuration, settings.CollectTextAnimationEase);
         UtilityFunctions.AttachConsumer(container);
     }
 }

@@ -72,7 +72,7 @@ public sealed class LevelRewardAnimationData : RewardFlight
 
     public TextConsumer? Consumer { get; set; }
 
-    public IText? CountText { get; set; }
+    public IText? CountText => Consumer?.Text;
 
     public ParticleSystem? CollectVfx { get; set; }
 
@@ -84,27 +84,23 @@ public sealed class LevelRewardAnimationData : RewardFlight
 
     private int Count => DataVariable?.Value ?? 0;
 
+    private int Shown => Math.Max(0, Count - Pending);
+
     /// <summary>A copy of the named data that flies into the counter.</summary>
     public static LevelRewardAnimationData For(string name, PoolTemplate icons, RewardCounter counter)
     {
         LevelRewardAnimationData data = (LevelRewardAnimationData)EngineHost.Current.Assets.Get<LevelRewardAnimationData>(name).Clone();
         (data.PoolTemplate, data.EndTarget, data.Animator, data.CollectVfx) = (icons, counter.Target, counter.Animator, counter.Sparks);
-        (data.Observer, data.Consumer, data.CountText) = (counter.Text?.Observer, counter.Text?.Consumer, counter.Text?.Consumer.Text);
+        (data.Observer, data.Consumer) = (counter.Text?.Observer, counter.Text?.Consumer);
         return data;
     }
 
     /// <summary>Shows the counter without what is pending.</summary>
-    public void PrepareForAnimation() => CountText?.SetText(Math.Max(0, Count - Pending));
+    public void PrepareForAnimation() => CountText?.SetText(Shown);
 
     /// <param name="noSpawn">Without icons to wait for it runs at once.</param>
-    public void PlayCountIncrementAnimation(bool noSpawn)
-    {
-        if (CountText is not null)
-        {
-            UtilityFunctions.CountUp(CountText, Count - Pending, Count, LandingsDuration).SetDelay(noSpawn ? 0f : FirstLanding)
-                .OnCompleted(this, static data => data.CountText!.SetText(data.Count));
-        }
-    }
+    public void PlayCountIncrementAnimation(bool noSpawn) =>
+        CounterText.Of(Observer, Consumer)?.RunUp(Shown, Count, LandingsDuration).SetDelay(noSpawn ? 0f : FirstLanding);
 
     public void AttachConsumer() => UtilityFunctions.AttachConsumer(Observer, Consumer);
 

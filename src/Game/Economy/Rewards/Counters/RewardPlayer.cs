@@ -22,7 +22,6 @@ public sealed class RewardPlayer : Component
     private IconAnimator m_iconAnimator = null!;
     private IntObserver? m_observer;
     private TextConsumer? m_consumer;
-    private IText m_countText = null!;
     private ParticleSystem? m_collectVfx;
     private Transform? m_animationParent;
     private Transform? m_rewardCollectTarget;
@@ -55,7 +54,7 @@ public sealed class RewardPlayer : Component
     public void SetReferences(
         IconAnimator iconAnimator, IntObserver observer, TextConsumer consumer, IText countText, ParticleSystem? collectVfx, Transform? animParent, Transform? rewardCollectTarget)
     {
-        (m_iconAnimator, m_observer, m_consumer, m_countText) = (iconAnimator, observer, consumer, countText);
+        (m_iconAnimator, m_observer, m_consumer, consumer.Text) = (iconAnimator, observer, consumer, countText);
         (m_collectVfx, m_animationParent, m_rewardCollectTarget) = (collectVfx, animParent, rewardCollectTarget);
     }
 
@@ -105,9 +104,7 @@ public sealed class RewardPlayer : Component
     private void PlayCountIncrementAnimation(int rewardCount)
     {
         int before = DataVariable.Value - rewardCount;
-        m_countText.SetText(before);
-        UtilityFunctions.CountUp(m_countText, before, DataVariable.Value, Flight.LandingsDuration).SetDelay(Flight.FirstLanding)
-            .OnCompleted(this, static player => player.m_countText.SetText(player.DataVariable.Value));
+        CounterText.Of(m_observer, m_consumer)?.RunUp(before, DataVariable.Value, Flight.LandingsDuration).SetDelay(Flight.FirstLanding);
     }
 
     private async Promise PlayRewardAnimationMultiAsync(Transform start)
