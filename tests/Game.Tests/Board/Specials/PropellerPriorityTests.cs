@@ -32,8 +32,25 @@ public sealed class PropellerPriorityTests
         board.Session.ItemManager.DestroyItem(obstacle);
     }
 
-    [Fact]
-    public void A_propeller_follows_an_obstacle_that_falls()
+    [Theory]
+    [InlineData("g+ygrbygrbygrbygr", 2)]
+    [InlineData("*+ygrbygrbygrbygr", 2)]
+    // The three of a pair each have a goal of their own
+    [InlineData("++ygrbygrbygrbygr", 6)]
+    public void Propellers_keep_their_targets_among_equal_ones(string row, int changeCount)
+    {
+        using TestBoard board = TestBoard.From(row);
+        board.Settle();
+        board.Record<OnPropellerTargetChangedEvent>();
+        board.Swipe((0, 0), (1, 0));
+        board.Settle();
+        Assert.Equal(changeCount, board.TakeEvents().Length);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_propeller_follows_an_obstacle_that_falls(bool inTheFrameOfItsLanding)
     {
         using TestBoard board = TestBoard.From("""
             gybygyb
@@ -44,8 +61,11 @@ public sealed class PropellerPriorityTests
         Item obstacle = AddObstacle(board, (6, 2), level: 1);
         int hitSlot = -1;
         board.On(obstacle, (ref BombDamageEvent evt) => hitSlot = evt.TargetSlot);
+        MatchPropellerBehaviour propeller = board.Session.GraphicManager.GetTransform(board[3, 1]).SceneObject.GetComponent<MatchPropellerBehaviour>()!;
         board.Tap((3, 1));
-        board.Step(10);
+        do
+            board.Step();
+        while (inTheFrameOfItsLanding && !propeller.Done);
         board.Session.BoardManager.RemoveItem(obstacle);
         board.Session.BoardManager.SetItem(new ItemAddress(0, Layer.Overlay), obstacle);
         board.Settle();

@@ -154,6 +154,8 @@ public sealed partial class MatchPropellerComponentManager
 
     private void Land(PropellerFlight flight)
     {
+        // The item may have moved in this very frame.
+        FollowTargetItem(flight);
         int cell = flight.Target;
         // Others look for their targets wherever such an item is hit, but here it counts where it is.
         if (ItemManager.TryGetItem(flight.TargetItemId, out Item item)
@@ -180,7 +182,7 @@ public sealed partial class MatchPropellerComponentManager
     {
         RangeParameters range = flight.Data.LandingRange;
         using PropellerState state = PropellerSolver.GetState(
-            Session, Allocator.Temp, range, flight.Options.IsCombo, isRetake, flight.Index, flight.Options.SourceIndices);
+            Session, Allocator.Temp, range, flight.Options.IsCombo, isRetake, flight.Index, flight.Options.SourceIndices, flight.Target);
         if (!isRetake)
             state.KernelScores.AsSpan().CopyTo(m_lastPriorities);
         float current = flight.Target >= 0 ? PropellerSolver.GetScore(state, flight.Target, range, Width, Height) : 0f;

@@ -61,9 +61,10 @@ public static class PropellerSolver
     /// <param name="isRetake">Whether a propeller asks again on its way.</param>
     /// <param name="propellerIndex">-1 if none is flying.</param>
     /// <param name="propellerSlots">The cells that the propellers start from.</param>
+    /// <param name="ownTarget">Where the propeller that asks is flying to, or -1: its own hit doesn't make that worth less.</param>
     public static PropellerState GetState(
         GameSession session, Allocator allocator, RangeParameters range, bool isCombo = false, bool isRetake = false, int propellerIndex = -1,
-        int[]? propellerSlots = null)
+        int[]? propellerSlots = null, int ownTarget = -1)
     {
         (int width, int height) = (session.Level.Width, session.Level.Height);
         PropellerState state = new(width, height, allocator);
@@ -71,6 +72,12 @@ public static class PropellerSolver
         session.BoardManager.GetMask(state.SlotMask.AsSpan(), BoardFlags.None, BoardFlags.None);
         for (int slot = 0; slot < session.Level.SlotCount; slot++)
             state.HitCounts[slot] = (byte)Math.Clamp(pendingHits[slot], 0, byte.MaxValue);
+        if (ownTarget >= 0)
+        {
+            foreach (int cell in IndexIterationUtility.GetIterator(ownTarget, range, width, height))
+                state.HitCounts[cell] = (byte)Math.Max(state.HitCounts[cell] - 1, 0);
+        }
+
         using (BeforePropellerHitEvent evt = new(width, height, isCombo, isRetake, propellerIndex, pendingHits, propellerSlots))
         {
             session.EventManager.SendEvent(evt);
