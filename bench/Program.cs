@@ -39,6 +39,9 @@ switch (args)
         return TourBench.Run(folder, 720, 1280) ? 0 : 1;
     case ["tour", string folder, string size] when ParseAll(size.Split('x')) is [> 0 and int width, > 0 and int height]:
         return TourBench.Run(folder, width, height) ? 0 : 1;
+    case ["film", string folder, string moment, .. string[] rest] when Moment.All.ContainsKey(moment) && ParseAll(rest) is { Length: <= 2 } values:
+        FilmBench.Run(folder, moment, values is [int levelValue, ..] ? levelValue : null, values is [_, int ms] ? ms : null);
+        return 0;
     case ["kills", string count] when TryParse(count, out int countValue):
         return KillBench.Run(countValue) ? 0 : 1;
     case [KillBench.PartCommand, string folder, string seed] when TryParse(seed, out int seedValue):
@@ -62,7 +65,7 @@ switch (args)
         BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmarks).Assembly).Run(["--filter", .. filter.DefaultIfEmpty("*")]);
         return 0;
     default:
-        Console.Error.WriteLine("""
+        Console.Error.WriteLine($"""
             Usage: bench sprites N S       draws N sprites of S pixels and prints milliseconds a frame
                    bench promises          calls, waits and their allocations
                    bench events            sends over the event bus
@@ -75,6 +78,9 @@ switch (args)
                    bench life SEED [N] [thrifty] [silent|off]
                                            lives into the league, or up to level N, and prints faults, screens and the economy's figures
                    bench tour FOLDER [WxH] saves a picture of every screen that a life leads to
+                   bench film FOLDER MOMENT [LEVEL [MS]]
+                                           saves pictures of a moment side by side, one for every MS milliseconds;
+                                           it is one of {string.Join(", ", Moment.All.Keys)}
                    bench kills N           kills a life N times, starts it again and checks what is left
                    bench screens [N]       time, draws and allocations of every screen, or of those up to level N
                    bench start             from the start to the home screen and to a level, in a window
