@@ -95,6 +95,13 @@ public sealed class GamePlayer : IDisposable, ILogSink
         Step();
     }
 
+    /// <summary>Lets the machine sleep with the game in front, of which no window hears.</summary>
+    public void Sleep(TimeSpan duration)
+    {
+        m_time.Advance(duration);
+        Step();
+    }
+
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)

@@ -16,7 +16,12 @@ namespace Tallbrook.Engine.Loop;
 /// </summary>
 public sealed class EngineHost : IDisposable
 {
+    private static readonly TimeSpan s_sleep = TimeSpan.FromSeconds(5);
+
     private static EngineHost? s_current;
+
+    /// <summary>When the last frame began, or the player came back after it.</summary>
+    private DateTime m_lastPresence;
 
     public EngineHost(IPlatform platform)
     {
@@ -40,7 +45,7 @@ public sealed class EngineHost : IDisposable
         AnimationFiles.Register(Assets);
         Loop.Stages =
         [
-            new LoopStage(typeof(EngineStages.Begin), Clock.Step,
+            new LoopStage(typeof(EngineStages.Begin), BeginFrame,
             [
                 new LoopStage(typeof(InputState), Input.Step),
                 new LoopStage(typeof(AssetStore), Assets.Step),
@@ -121,6 +126,7 @@ public sealed class EngineHost : IDisposable
         if (IsFocused == isFocused)
             return;
         IsFocused = isFocused;
+        m_lastPresence = Clock.UtcNow;
         Raise(FocusChanged, h => h(isFocused));
     }
 
@@ -147,6 +153,19 @@ public sealed class EngineHost : IDisposable
         Raise(Ended, static h => h());
         Platform.Preferences.WaitForDisk();
         s_current = null;
+    }
+
+    private void BeginFrame()
+    {
+        Clock.Step();
+        // A machine that sleeps with the game in front takes the focus neither away nor back.
+        if (IsFocused && Clock.FrameCount > 1 && Clock.UtcNow - m_lastPresence > s_sleep)
+        {
+            SetFocus(false);
+            SetFocus(true);
+        }
+
+        m_lastPresence = Clock.UtcNow;
     }
 
     private static void Raise<T>(T? handlers, Action<T> call)

@@ -21,6 +21,8 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         ? Task.FromResult(known)
         : Ask(permission);
 
+    public void Revoke(string permission) => preferences.SetInt(permission, (int)PermissionAnswer.Denied);
+
     public void OpenSettings() => Ask(NativeNotificationAndroidServiceHelper.Permission);
 
     private PermissionAnswer Read(string permission) => (PermissionAnswer)preferences.GetInt(permission, (int)PermissionAnswer.Denied);

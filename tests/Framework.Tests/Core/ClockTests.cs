@@ -25,7 +25,11 @@ public sealed class ClockTests : IDisposable
         m_host.Step(30, 1);
         m_host.Host.SetFocus(true);
         Assert.Equal((960, 30_960, 0), (clocks.GetElapsedTime("play"), clocks.GetElapsedTime("regeneration"), clocks.GetElapsedTime("paused")));
-        Assert.Equal(960, clocks.StopClock("play"));
+
+        // A machine that sleeps reports nothing; its next frame comes late.
+        m_host.Step(1, 3600);
+        Assert.Equal((1293, 3_631_293, 0), (clocks.GetElapsedTime("play"), clocks.GetElapsedTime("regeneration"), clocks.GetElapsedTime("paused")));
+        Assert.Equal(1293, clocks.StopClock("play"));
         Assert.Throws<KeyNotFoundException>(() => clocks.StopClock("play"));
     }
 

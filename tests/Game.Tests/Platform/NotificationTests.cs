@@ -1,15 +1,20 @@
 using Tallbrook.Analytics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
+using Tallbrook.Player;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Platform;
 
 public sealed class NotificationTests : IEventHandler<NotificationAuthorizationChangedEvent>
 {
+    private static readonly Machine s_phone = new() { Cloud = CloudState.Well };
+
     private readonly List<bool> m_announced = [];
 
     void IEventHandler<NotificationAuthorizationChangedEvent>.OnEventReceived(ref NotificationAuthorizationChangedEvent evt) => m_announced.Add(evt.IsAuthorized);
@@ -61,6 +66,64 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         service.OpenSettingsPage();
         Answer(host, "Allow");
         Assert.Equal([true], m_announced);
+    }
+
+    [Fact]
+    public void The_switch_in_the_settings_shows_what_the_player_has_allowed_and_takes_it_back()
+    {
+        using GamePlayer player = new(machine: s_phone, prepare: static () => GamePlayer.GivePast(20));
+        player.WaitForHome();
+        player.Press("the settings", static button => button.Name == "gear");
+        AssertSwitch(isOn: false);
+        Switch();
+        player.Press("Permission", "Not now");
+        AssertSwitch(isOn: false);
+
+        Switch();
+        player.Press("NotificationEnablePopup", "Settings");
+        player.Press("Permission", "Allow");
+        player.WaitForState("SettingsPopup");
+        AssertSwitch(isOn: true);
+        Switch();
+        AssertSwitch(isOn: false);
+
+        player.PressEscape();
+        player.Sleep(TimeSpan.FromHours(3));
+        player.Press("the settings", static button => button.Name == "gear");
+        AssertSwitch(isOn: false);
+        Assert.Empty(player.Faults);
+
+        void Switch()
+        {
+            player.Wait(0.5);
+            player.Click(Screen.Switches.Last());
+        }
+
+        void AssertSwitch(bool isOn)
+        {
+            player.Wait(0.5);
+            Assert.Equal(
+                (isOn, isOn, isOn),
+                (NotificationService.Instance.IsNotificationAuthorized(), Variable.GetValue("Bool_NotificationsEnabled", !isOn), Screen.Find<ToggleSwitch>()[^1].Toggle.IsOn));
+        }
+    }
+
+    [Fact]
+    public void A_machine_that_slept_with_the_game_in_front_is_like_a_player_who_was_away()
+    {
+        using GamePlayer player = new(machine: s_phone, prepare: static () =>
+        {
+            GamePlayer.GivePast(20);
+            EngineHost.Current.Platform.Preferences.SetInt(NativeNotificationAndroidServiceHelper.Permission, (int)PermissionAnswer.Granted);
+        });
+        player.WaitForHome();
+        LivesManager.Instance.SetLivesAdmin(0);
+        player.Sleep(TimeSpan.FromHours(30));
+        player.Wait(0.2);
+        Assert.Equal(5, UserInventory.Default.Lives);
+        LocalNotification reminder = Assert.Single(DI.Resolve<INotificationCenter>().Pending);
+        Assert.Equal(24, (reminder.DeliveryTime - player.Host.Clock.LocalNow).TotalHours, 0.1);
+        Assert.DoesNotContain("Notification", Screen.Shown);
     }
 
     private static void Answer(DeviceHost host, string label)

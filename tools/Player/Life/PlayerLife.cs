@@ -223,8 +223,11 @@ public sealed class PlayerLife : IDisposable
         m_triesLeft = m_random.Next(1, 6);
         m_habits.HasBadDay = IsMoved(BadDayShare);
         TimeSpan away = TimeSpan.FromHours(m_random.Next(20) == 0 ? m_random.Next(48, 120) : 1 + (30 * m_random.NextDouble()));
-        if (!ClosesWindow || m_random.Next(4) == 0)
+        int way = ClosesWindow ? m_random.Next(4) : 0;
+        if (way == 0)
             Player.Pause(away);
+        else if (way == 1)
+            Player.Sleep(away);
         else
             Player.Restart(away, Open);
         ComeHome();

@@ -17,6 +17,9 @@ public interface IPermissions
 
     Task<PermissionAnswer> Request(string permission);
 
+    /// <summary>Gives it back. Does nothing on a device that leaves this to the player.</summary>
+    void Revoke(string permission);
+
     /// <summary>Opens the game's page in the system's settings.</summary>
     void OpenSettings();
 }

@@ -34,8 +34,5 @@ public sealed class NativeNotificationAndroidServiceHelper : INativeNotification
         }
     }
 
-    /// <summary>Android lets only the player take a permission back.</summary>
-    public void RemoveNotificationAuthorization()
-    {
-    }
+    public void RemoveNotificationAuthorization() => Permissions?.Revoke(Permission);
 }

@@ -40,11 +40,9 @@ public sealed class NotificationSettingChangeListener : Component, IEventHandler
         ToggleSwitch.Variable!.RemoveValueChangedListener(this);
     }
 
-    /// <summary>What the device says is no wish of the player's, and so asks for nothing.</summary>
     private void Show(bool isGranted)
     {
-        ToggleSwitch.Variable!.SetValueWithoutNotify(isGranted);
-        ToggleSwitch.Toggle.SetIsOnWithoutNotify(isGranted);
+        ToggleSwitch.Variable!.Value = isGranted;
         ToggleSwitch.SetIsOn(isGranted);
     }
 }
