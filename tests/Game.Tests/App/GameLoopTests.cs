@@ -3,6 +3,7 @@ using Tallbrook.App.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -146,6 +147,50 @@ public sealed class GameLoopTests
         Assert.Empty(player.Faults);
     }
 
+    [Theory]
+    [InlineData(true, "Quit", "Leave")]
+    [InlineData(true, "WinStreakQuitPopup", "Give up")]
+    [InlineData(false, "WinStreakQuitPopup", "Give up")]
+    public void A_level_that_is_decided_can_not_be_given_up(bool isWon, string question, string button)
+    {
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, static () => Streak.Value = 1);
+        player.StartLevel();
+        AskToLeave(player);
+        if (question != "Quit")
+            player.Press("Quit", "Leave");
+        player.WaitForState(question);
+        player.Wait(1);
+        GameSession session = GameSession.Current!;
+        player.Host.Input.PressPointer(Screen.Buttons.Single(b => b.Screen == question && b.Name == button).Pixel);
+        player.Step();
+        player.Host.Input.ReleasePointer(player.Host.Input.PointerPosition);
+        session.MoveCounter.MovesLeft = 1;
+        if (isWon)
+            session.WinConditionManager.SetAllConditionsSatisfied();
+        else
+            session.MoveCounter.UseMove();
+        player.Step();
+
+        Assert.Empty(Screen.OpenStates);
+        Assert.False(Screen.Find<BoardOverlayView>()[0].IsOn);
+        Assert.Equal((session, 1, 5), (GameSession.Current, Streak.Value, Inventory.Lives));
+    }
+
+    [Fact]
+    public void The_result_gives_way_to_a_level_that_is_started_over_it()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel);
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.WaitForResult();
+        SessionRunner.Instance.PlayLevel(StreakLevel + 1);
+        player.WaitForLevel();
+        Assert.Empty(Screen.OpenStates);
+        player.Click(player.Host.View.Size / 2f);
+        player.Wait(1);
+        Assert.True(player.IsInLevel);
+    }
+
     [Fact]
     public void Closing_the_window_with_the_goals_met_wins_the_level()
     {
@@ -187,6 +232,21 @@ public sealed class GameLoopTests
         player.WaitForLevel();
         Assert.Equal(2, Inventory.PreLevelBooster2);
         Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_booster_whose_free_time_ends_on_the_way_into_the_level_costs_nothing()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(24, static () => Inventory.PreLevelBooster2Variable.Value = 0);
+        player.WaitForHome();
+        PreLevelBoosterService.Instance.AddTimeSeconds(TimedVariableType.PLB2, 20f);
+        PreLevelBoosterDefinition tnt = PreLevelBoosterService.Instance.GetDefinition(TimedVariableType.PLB2)!;
+        player.OpenPreLevel();
+        player.WaitFor("the last moment", () => tnt.FreeRemainingTimeSeconds < 0.2f);
+        player.Press("PreLevel", "Play");
+        player.WaitForLevel();
+        Assert.Equal((false, 0), (tnt.IsFree, Inventory.PreLevelBooster2));
+        Assert.Equal(1, GameSession.Current!.GetSystem<PreLevelBoosterManager>()!.GetEnabledPLBCount());
     }
 
     [Theory]

@@ -32,6 +32,9 @@ public sealed class LevelCompletionManager :
 
     public bool AreGoalsDone => m_areGoalsDone;
 
+    /// <summary>Whether the player has no more say in how the level ends, although the board may still be falling.</summary>
+    public bool IsPlayOver => m_areGoalsDone || !m_areMovesAvailable || !Session.IsActive;
+
     public bool HasBlockers => m_blockers.Count > 0;
 
     private bool IsBoardBusy => Session.GravityManager.IsGravityActive || HasBlockers || Session.StabilityManager.HasInstability;

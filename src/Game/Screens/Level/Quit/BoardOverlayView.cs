@@ -28,6 +28,9 @@ public sealed class BoardOverlayView : Component
     private TweenHandle m_overlayTweenHandle;
     private GameSession? m_blockedSession;
 
+    /// <summary>Whether the player who looks at it can no longer change how the level ends.</summary>
+    public static bool IsTooLate => GameSession.Current is { CompletionManager.IsPlayOver: true };
+
     public UiImage Graphic { get; private set; } = null!;
 
     public bool IsOn { get; private set; }
@@ -66,11 +69,26 @@ public sealed class BoardOverlayView : Component
         m_blockedSession = null;
     }
 
+    /// <summary>A last match may still fall while the player thinks about leaving.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsOn && IsTooLate)
+            Clear();
+    }
+
     protected override void OnDisabled()
     {
-        if (EngineHost.Current.IsQuitting)
-            return;
+        if (!EngineHost.Current.IsQuitting)
+            Clear();
+    }
+
+    /// <summary>The questions that stand on it go too.</summary>
+    private void Clear()
+    {
         UIStatesDbConstants.Quit!.Exit();
+        UIStatesDbConstants.WinStreakQuitPopup!.Exit();
+        UIStatesDbConstants.ZivavavQuit!.Exit();
+        UIStatesDbConstants.ZivavavAndWinStreakQuit!.Exit();
         DisableOverlay();
     }
 }

@@ -37,13 +37,13 @@ public sealed partial class BoardSettingsView : Component
     /// <summary>Tells a hide that has been overtaken.</summary>
     private int m_counter = 1;
 
-    /// <summary>Hears when the player opens and closes the panel.</summary>
+    /// <summary>Hears whenever the panel opens and closes.</summary>
     public IConsumer<bool>? ToggleConsumer { get; set; }
 
     public bool IsVisible { get; private set; }
 
     /// <summary>Nobody leaves in the middle of a lesson or a power-up, or when the level is decided.</summary>
-    private static bool CanToggle => GameSession.Current is { IsActive: true, CompletionManager.AreGoalsDone: false } session
+    private static bool CanToggle => GameSession.Current is { CompletionManager.IsPlayOver: false } session
         && session.TutorialManager.IsPlayFree()
         && session.GetSystem<PowerUpManager>()?.IsPowerUpActive() != true;
 
@@ -60,8 +60,6 @@ public sealed partial class BoardSettingsView : Component
             UIStatesDbConstants.Quit!.Exit();
             ShowSettings();
         }
-
-        ToggleConsumer?.Consume(IsVisible);
     }
 
     public void ShowSettings()
@@ -102,8 +100,8 @@ public sealed partial class BoardSettingsView : Component
     /// <summary>The level may end while the panel is open.</summary>
     protected override void OnUpdate()
     {
-        if (IsVisible && (!m_overlayView.IsOn || GameSession.Current?.CompletionManager.AreGoalsDone == true))
-            HideSettings(disableOverlay: true);
+        if (!m_overlayView.IsOn)
+            HideSettings(disableOverlay: false);
     }
 
     protected override void OnDisabled()
@@ -130,6 +128,7 @@ public sealed partial class BoardSettingsView : Component
     private void Slide(bool isVisible, JTEase ease)
     {
         IsVisible = isVisible;
+        ToggleConsumer?.Consume(isVisible);
         m_counter++;
         foreach ((int index, Setting setting) in m_settings.Index())
         {

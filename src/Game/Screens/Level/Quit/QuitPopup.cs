@@ -33,6 +33,8 @@ public sealed class QuitPopup : Popup
 
     protected override void OnActionButtonClicked()
     {
+        if (BoardOverlayView.IsTooLate)
+            return;
         if (StakeCheck.Current.QuitState is { } warning)
         {
             ExitPopup();

@@ -30,6 +30,8 @@ public abstract class QuitWarningPopup : Popup
 
     protected override void OnActionButtonClicked()
     {
+        if (BoardOverlayView.IsTooLate)
+            return;
         base.OnActionButtonClicked();
         ExitPopup();
         if (NextWarning is { } warning)

@@ -17,7 +17,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.Screens;
 
 /// <summary>Shows the goals of the next level, lets the player choose boosters, and starts it.</summary>
-public partial class PreLevelPopup : Popup
+public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
 {
     private const string TutorialKey = "pre_level_booster_tutorial";
     private const string SessionId = "m_last_session_id";
@@ -47,6 +47,18 @@ public partial class PreLevelPopup : Popup
 
     public void Show() => EnterPopup();
 
+    /// <summary>The player follows the tutorial.</summary>
+    public void OnEventReceived(ref PLBButtonClickedEvent evt)
+    {
+        int count = m_plbElements.Count(static element => element.IsSelected);
+        NorbelAnalytics.SendEvent(
+            new TutorialStepAnalyticsEvent
+            {
+                tutorial_id = TutorialType, tutorial_name = TutorialType, level = TutorialLevel, step = count, tutorial_step_name = LevelPopupParts.Digits(count),
+            },
+            save: true);
+    }
+
     protected override void OnBeforeShow() => LevelNumberUtility.SetRepeatLevel();
 
     protected override void OnShow()
@@ -63,6 +75,7 @@ public partial class PreLevelPopup : Popup
         base.OnExitCompleted();
         if (!m_isTutorialActive)
             return;
+        EventManager.Global.RemoveListener<PLBButtonClickedEvent>(this);
         foreach (PreLevelPopupBoosterUIElement element in m_plbElements)
             element.SetNotFree();
     }
@@ -73,11 +86,19 @@ public partial class PreLevelPopup : Popup
         ExitPopup();
         SendPopupActionButtonClickedEvent();
         if (m_nextLevel is null)
+        {
             EventManager.Global.SendEvent(new NoMoreLevelsEvent());
+        }
         else if (UserInventory.Default.Lives < 1)
+        {
             AddLivesState.Enter();
+        }
         else
+        {
+            foreach (PreLevelPopupBoosterUIElement element in m_plbElements)
+                element.Confirm();
             LevelStart.Run().Forget();
+        }
     }
 
     protected override void OnExitPopupButtonClicked()
@@ -155,6 +176,7 @@ public partial class PreLevelPopup : Popup
             element.SetFree();
         Config.Set(TutorialKey, true);
         m_isTutorialActive = true;
+        EventManager.Global.AddListener<PLBButtonClickedEvent>(this);
         NorbelAnalytics.SendEvent(new TutorialStartAnalyticsEvent { tutorial_id = TutorialType, tutorial_name = TutorialType, level = level }, save: true);
     }
 

@@ -65,6 +65,14 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
 
     public void SwitchSelection() => SetSelection(!IsSelected);
 
+    /// <summary>The level begins with what is chosen now. Free time that runs out on the way there costs nothing.</summary>
+    public void Confirm()
+    {
+        if (m_showInfiniteTimer && Definition is { IsFree: true } definition)
+            definition.FreeForSession = true;
+        m_showInfiniteTimer = false;
+    }
+
     /// <summary>Drops a choice that wasn't played.</summary>
     public void RevertChanges()
     {
