@@ -27,7 +27,6 @@ public sealed class MainAnalyticsToggleConsumer : AnalyticsToggleConsumer, ICons
         {
             0 => new ShopOpenAnalyticsEvent { trigger = "", shop_session_id = "" },
             3 => new TeamsOpenAnalyticsEvent(),
-            4 => new SettingsOpenAnalyticsEvent(),
             _ => null,
         });
     }

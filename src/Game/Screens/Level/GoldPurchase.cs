@@ -7,19 +7,19 @@ namespace Tallbrook.Screens;
 
 internal static class GoldPurchase
 {
-    /// <summary>Takes the gold, or opens the shop if there isn't enough.</summary>
-    /// <param name="type">Names the goods in the record of the spending.</param>
-    public static bool TryPay(int price, string type, ShopOpenContext shopContext)
+    /// <summary>Whether the player has the gold. If not, the shop opens.</summary>
+    public static bool CanPay(int price, ShopOpenContext shopContext)
     {
-        IntVariable gold = UserInventory.Default.GoldVariable;
-        if (gold.Value < price)
-        {
-            EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(shopContext));
-            return false;
-        }
-
-        gold.Value -= price;
-        NorbelAnalytics.SendEvent(new SpendingAnalyticsEvent { type = type, coins_spent = price }, save: true);
-        return true;
+        if (UserInventory.Default.Gold >= price)
+            return true;
+        EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(shopContext));
+        return false;
     }
+
+    public static void Pay(int price) => UserInventory.Default.GoldVariable.Value -= price;
+
+    /// <summary>Records the spending, with the inventory as it is now. Whether that is before the purchase or after it differs by the goods.</summary>
+    /// <param name="type">Names the goods.</param>
+    public static void Report(int price, string type) =>
+        NorbelAnalytics.SendEvent(new SpendingAnalyticsEvent { type = type, coins_spent = price }, save: true);
 }

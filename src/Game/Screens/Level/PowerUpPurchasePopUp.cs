@@ -81,9 +81,11 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
 
     protected override void OnActionButtonClicked()
     {
-        if (!GoldPurchase.TryPay(m_definition!.Price, m_definition.AnalyticsType, m_definition.ShopOpenContext))
+        if (!GoldPurchase.CanPay(m_definition!.Price, m_definition.ShopOpenContext))
             return;
+        GoldPurchase.Pay(m_definition.Price);
         m_definition.OnPurchase();
+        GoldPurchase.Report(m_definition.Price, m_definition.AnalyticsType);
         m_didPurchase = true;
         ExitPopup();
     }

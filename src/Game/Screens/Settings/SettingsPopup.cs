@@ -1,3 +1,4 @@
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -20,6 +21,7 @@ public sealed partial class SettingsPopup : Popup
         base.OnShow();
         m_supportButton.SetActive(SupportAddress is not null);
         m_privacyButton.SetActive(PrivacyPage is not null);
+        NorbelAnalytics.SendEvent(new SettingsOpenAnalyticsEvent(), save: true);
     }
 
     private static Uri? ToLink(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? link) ? link : null;

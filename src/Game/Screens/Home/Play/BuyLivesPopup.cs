@@ -67,8 +67,10 @@ public sealed class BuyLivesPopup : Popup
     {
         base.OnActionButtonClicked();
         IntVariable lives = Variable.Get<IntVariable>("Int_LivesCount");
-        if (!GoldPurchase.TryPay(LivesPrice.Value, "lives", ShopOpenContext.Lives))
+        if (!GoldPurchase.CanPay(LivesPrice.Value, ShopOpenContext.Lives))
             return;
+        GoldPurchase.Report(LivesPrice.Value, "lives");
+        GoldPurchase.Pay(LivesPrice.Value);
         lives.Value = lives.Max;
         ExitPopup();
         EventManager.Global.SendEvent(new LivesPurchasedEvent());

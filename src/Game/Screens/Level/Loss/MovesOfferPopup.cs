@@ -28,8 +28,10 @@ public abstract class MovesOfferPopup : Popup
     protected override void OnActionButtonClicked()
     {
         base.OnActionButtonClicked();
-        if (!GoldPurchase.TryPay(Price, "add_moves", ShopOpenContext.AddMoves))
+        if (!GoldPurchase.CanPay(Price, ShopOpenContext.AddMoves))
             return;
+        GoldPurchase.Pay(Price);
+        GoldPurchase.Report(Price, "add_moves");
         ExitPopup();
         Parameters.Runner.CurrentSession?.EventManager.SendEvent(new LevelFail_AddMovesEvent(MoveCount));
     }
