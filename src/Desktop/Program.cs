@@ -53,7 +53,8 @@ internal static class Program
         using EngineHost host = new(platform);
         using FileLog log = new(Path.Combine(platform.DataFolder, "log.txt"), host.Clock);
         earlyLog.GiveWayTo(log);
-        AppDomain.CurrentDomain.UnhandledException += static (_, e) => EngineLog.Exception((Exception)e.ExceptionObject);
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) =>
+            EngineLog.Exception(new InvalidOperationException("Unhandled exception", (Exception)e.ExceptionObject));
         if (window is not null)
             host.Audio.OpenDevice();
         LocalDevice.Bind(host);

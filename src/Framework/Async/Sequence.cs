@@ -46,16 +46,14 @@ public sealed class Sequence : DataAsset, IBlockSequence
         m_isCancelled = false;
         foreach (ISequence child in Children)
         {
+            if (m_isCancelled)
+                break;
             try
             {
-                if (child.CanExecuteSequence())
-                {
-                    await child.ExecuteSequenceAsync();
-                    GlobalSave.SaveToDisk();
-                }
-
-                if (m_isCancelled)
-                    break;
+                if (!child.CanExecuteSequence())
+                    continue;
+                await child.ExecuteSequenceAsync();
+                GlobalSave.SaveToDisk();
             }
             catch (Exception exception)
             {

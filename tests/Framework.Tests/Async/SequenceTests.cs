@@ -50,6 +50,21 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
+    public void Cancel_holds_if_the_running_step_fails()
+    {
+        Add("a").CanExecute = () =>
+        {
+            m_sequence.Cancel();
+            throw new FormatException();
+        };
+        Add("b");
+        m_sequence.ExecuteSequenceAsync().Forget();
+        m_host.Step(3);
+        Assert.Equal(["start", "end"], m_events);
+        Assert.Single(m_host.TakeErrors());
+    }
+
+    [Fact]
     public void Rewards_are_collected_through_the_whole_tree()
     {
         Sequence outer = new();

@@ -90,6 +90,21 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_stands_already_is_bent_and_bent_again_when_that_is_switched_on()
+    {
+        UiText text = new SceneObject("text", isRect: true).AddComponent<UiText>();
+        text.Text = "arc";
+        text.Rebuild();
+        Assert.False(text.IsStale);
+        WarpText warp = text.SceneObject.AddComponent<WarpText>();
+        Assert.True(text.IsStale);
+        warp.Enabled = false;
+        text.Rebuild();
+        warp.Enabled = true;
+        Assert.True(text.IsStale);
+    }
+
+    [Fact]
     public void A_tile_looks_as_its_neighbours_ask_for()
     {
         RuleTile tile = new()

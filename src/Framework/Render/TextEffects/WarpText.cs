@@ -28,6 +28,9 @@ public sealed class WarpText : Component, IMeshEffect
     /// <summary>Shows changed settings at once. A new text is bent by itself.</summary>
     public void ApplyWarp() => SceneObject.GetComponent<UiText>()?.Rebuild();
 
+    /// <summary>The text may have been built without it.</summary>
+    protected override void OnEnabled() => SceneObject.GetComponent<UiText>()?.MarkStale();
+
     void IMeshEffect.ModifyMesh(UiGraphic graphic)
     {
         if (!Enabled || graphic is not IText { Layout: { } layout })

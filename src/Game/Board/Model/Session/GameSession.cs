@@ -148,7 +148,7 @@ public sealed class GameSession :
             return;
         }
 
-        EngineLog.Info($"SessionStart: Level = {Variable.GetValue("Int_CurrentLevel", 0)}, UMH count = {UnmanagedMemory.GetHandleCount()}");
+        Log.Breadcrumb($"SessionStart: Level = {Variable.GetValue("Int_CurrentLevel", 0)}, UMH count = {UnmanagedMemory.GetHandleCount()}");
         EngineLog.Info($"Initializing game session for level {Level.Name} with flags: {Level.Flags:F}");
         IsActive = true;
         RunStep("Failed to set overridable fields for system ", system => system.SetOverridableFields(Level));
@@ -214,7 +214,7 @@ public sealed class GameSession :
         if (m_isDisposed)
             return;
         m_isDisposed = true;
-        EngineLog.Info($"SessionDispose: {(isQuitting ? "Quit" : "Normal")}, UMH count = {UnmanagedMemory.GetHandleCount()}");
+        Log.Breadcrumb($"SessionDispose: {(isQuitting ? "Quit" : "Normal")}, UMH count = {UnmanagedMemory.GetHandleCount()}");
         if (IsInitialized)
             Framework.Core.Config.Set("m_last_session_id", Id);
         IsInitialized = false;
