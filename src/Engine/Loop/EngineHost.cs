@@ -16,7 +16,8 @@ namespace Tallbrook.Engine.Loop;
 /// </summary>
 public sealed class EngineHost : IDisposable
 {
-    private static readonly TimeSpan s_sleep = TimeSpan.FromSeconds(5);
+    /// <summary>Between two frames. After more the machine must have slept.</summary>
+    private static readonly TimeSpan s_longestGap = TimeSpan.FromSeconds(5);
 
     private static EngineHost? s_current;
 
@@ -159,7 +160,7 @@ public sealed class EngineHost : IDisposable
     {
         Clock.Step();
         // A machine that sleeps with the game in front takes the focus neither away nor back.
-        if (IsFocused && Clock.FrameCount > 1 && Clock.UtcNow - m_lastPresence > s_sleep)
+        if (IsFocused && Clock.FrameCount > 1 && Clock.UtcNow - m_lastPresence > s_longestGap)
         {
             SetFocus(false);
             SetFocus(true);
