@@ -24,13 +24,20 @@ public sealed class MessagingTests
         Config.Set("AdminModeEnabled", true);
         Assert.Equal("""{"Type":"Hello","Payload":"World"}""", Receive());
 
+        tool.Send([], MessagingClient.Instance.LocalEndPoint);
         tool.Send("rubbish"u8, MessagingClient.Instance.LocalEndPoint);
         Send("PlayHapticTimelineExhaustive", """{ "Count": 2000000000, "Render": { "Ahaps": ["x"], "Waveforms": [{ "Timings": [-1], "Amplitudes": [9] }] } }""");
         Send("PlayVibration", """{ "AndroidPost26Duration": 77, "RepeatMode": 0 }""");
         Send("TestType", "");
         Assert.Equal("""{"Type":"TestTypeResponse","Payload":"TestPayloadResponse"}""", Receive());
         Assert.Equal([(77, 220)], host.Device.Vibrator.Shots.ToArray().Select(shot => (shot.Milliseconds, shot.Amplitude)));
-        Assert.Equal(1 + 100, host.Headless.TakeErrors(LogLevel.Warning).Count);
+        Assert.Equal(2 + 100, host.Headless.TakeErrors(LogLevel.Warning).Count);
+
+        for (int i = 0; i < 150; i++)
+            Send("Unknown", "");
+        Assert.False(SpinWait.SpinUntil(static () => MessagingClient.Instance.WaitingMessages > 50, 200));
+        host.Headless.Step();
+        Assert.Equal(0, MessagingClient.Instance.WaitingMessages);
 
         void Send(string type, string payload) =>
             tool.Send(CompressionUtility.Compress(JsonSerializer.SerializeToUtf8Bytes(new Message(type, payload))), MessagingClient.Instance.LocalEndPoint);

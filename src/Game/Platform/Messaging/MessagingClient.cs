@@ -10,14 +10,18 @@ namespace Tallbrook.Platform;
 /// <summary>Talks to tools in the local network, from the moment that admin mode is on.</summary>
 public sealed class MessagingClient
 {
-    private const string AdminModeKey = "AdminModeEnabled";
+    internal const string AdminModeKey = "AdminModeEnabled";
     private const int LongestMessageBytes = 1 << 20;
+
+    /// <summary>Fewer than what a frame runs of the work posted to it.</summary>
+    private const int MostWaitingMessages = 50;
 
     private static MessagingClient? s_instance;
 
     private readonly Dictionary<string, Action<Message>> m_callbacks = new(16);
     private readonly MessagingSettings? m_settings;
     private UdpClient? m_udpClient;
+    private int m_waitingMessages;
 
     private MessagingClient() => m_settings = DI.TryResolve<MessagingSettings>(out MessagingSettings? settings) ? settings : null;
 
@@ -33,6 +37,9 @@ public sealed class MessagingClient
     }
 
     public static bool AdminModeEnabled => Config.TryGet(AdminModeKey, out bool isOn) && isOn;
+
+    /// <summary>How many were received since the last frame.</summary>
+    internal int WaitingMessages => Volatile.Read(ref m_waitingMessages);
 
     /// <summary>Where it listens, once it does.</summary>
     public IPEndPoint? LocalEndPoint => (IPEndPoint?)m_udpClient?.Client.LocalEndPoint;
@@ -128,15 +135,19 @@ public sealed class MessagingClient
 
     private void OnMessageReceived(byte[] datagram)
     {
+        // While the window is minimised nobody takes them.
+        if (WaitingMessages >= MostWaitingMessages)
+            return;
         try
         {
             byte[] text = CompressionUtility.Decompress(datagram, LongestMessageBytes);
             if (JsonSerializer.Deserialize<Message>(text) is not { Type: not null } message)
                 throw new JsonException("It has no type.");
             Log.Message($"Client received message ({datagram.Length} -> {text.Length}): {message.Type} || {message.Payload}");
+            Interlocked.Increment(ref m_waitingMessages);
             ThreadUtility.RunOnMainThread(() => Dispatch(message));
         }
-        catch (Exception exception) when (exception is JsonException or InvalidDataException or IOException)
+        catch (Exception exception) when (exception is JsonException or InvalidDataException or IOException or ArgumentException)
         {
             EngineLog.Warning($"A datagram of {datagram.Length} bytes is no message: {exception.Message}");
         }
@@ -144,6 +155,7 @@ public sealed class MessagingClient
 
     private void Dispatch(Message message)
     {
+        Interlocked.Decrement(ref m_waitingMessages);
         lock (m_callbacks)
             m_callbacks.GetValueOrDefault(message.Type!)?.Invoke(message);
         if (message.Type != "TestType")
