@@ -12,17 +12,22 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
 
     private bool m_hasComplained;
 
-    public IReadOnlyDictionary<string, string> AllValues { get; private set; } = new Dictionary<string, string>();
+    public IReadOnlyDictionary<string, string?> AllValues { get; private set; } = new Dictionary<string, string?>();
+
+    private JsonObject FetchedValues => fetched.Find("values") as JsonObject ?? [];
 
     public Task FetchAsync(TimeSpan cacheExpiration) => cloud.Answer("fetch_config", () =>
     {
         JsonObject values = Read(Path.Combine(cloud.Folder, FileName));
+        // A key that has gone from the file is withdrawn like one that is null there.
+        foreach (string gone in FetchedValues.Select(static value => value.Key).Where(key => !values.ContainsKey(key)))
+            values[gone] = null;
         if (!JsonNode.DeepEquals(values, fetched.Find("values")))
             fetched.Edit()["values"] = values;
     });
 
     public Task ActivateAsync() => cloud.Answer("activate_config", () =>
-        AllValues = fetched.Children("values").ToDictionary(static value => value.Key, static value => value.Value.AsText() ?? value.Value.ToJsonString()));
+        AllValues = FetchedValues.ToDictionary(static value => value.Key, static value => value.Value.AsText() ?? value.Value?.ToJsonString()));
 
     private JsonObject Read(string path)
     {

@@ -66,27 +66,31 @@ public sealed class VariableTests : IDisposable
     }
 
     [Fact]
-    public void Fetched_values_win_while_the_switch_is_on()
+    public void Fetched_values_win_while_the_switch_is_on_but_not_over_what_the_player_has()
     {
         BoolVariable isOn = Add<BoolVariable>("on", """{ "m_defaultValue": true, "m_configName": "use_remote_config" }""");
         isOn.Name = "use_remote_config";
-        IntVariable gold = Add<IntVariable>("gold", """{ "m_defaultValue": 5, "IsPersistent": true }""");
+        IntVariable price = Add<IntVariable>("price", """{ "m_defaultValue": 5 }""");
+        IntVariable gold = Add<IntVariable>("gold", """{ "m_defaultValue": 300, "IsPersistent": true }""");
         Variable.Initialize();
         Listener listener = new();
+        price.AddValueChangedListener(listener);
         gold.AddValueChangedListener(listener);
-        using RemoteConfigRepository remote = new("rc_repo", -10);
+        using RemoteConfigRepository remote = new("rc_repo", -10, "device");
         Config.AddRepo(remote);
-        remote.File.WriteInt("Variables/gold", 12);
+        remote.File.WriteInt("Variables/price", 12);
+        remote.File.WriteInt("Variables/gold", 0);
+        remote.File.WriteInt("device", 1);
         remote.File.WriteBool("use_remote_config", false);
         remote.NotifyAllValues();
-        Assert.Equal([(gold.Key, 12, 12)], listener.Changes);
-        Assert.Equal(12, gold.Value);
-        Assert.False(Config.Delete("Variables/gold"));
+        Assert.Equal([(price.Key, 12, 12)], listener.Changes);
+        Assert.Equal((12, 300, 0), (price.Value, gold.Value, Config.Get("device", 0)));
+        Assert.False(Config.Delete("Variables/price"));
 
         isOn.Value = false;
         remote.NotifyAllValues();
         Assert.Single(listener.Changes);
-        Assert.Equal((5, true), (gold.Value, Config.Exists("Variables/gold")));
+        Assert.Equal((5, true), (price.Value, Config.Exists("Variables/price")));
     }
 
     private T Add<T>(string name, string json)

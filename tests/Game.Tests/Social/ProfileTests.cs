@@ -106,18 +106,23 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void Remote_values_count_and_still_do_offline_along_with_the_last_leaderboard()
+    public void Remote_values_count_until_they_are_withdrawn_and_still_do_offline_along_with_the_last_leaderboard()
     {
-        using CloudGame game = new(cloud =>
-            File.WriteAllText(Path.Combine(cloud.Folder, "remote_config.json"), """{ "greeting": " hello ", "rules": { "a": 1 }, "unset": null }"""));
+        using CloudGame game = new(cloud => Serve(cloud, """{ "greeting": " hello ", "rules": { "a": 1 }, "unset": null, "AdminModeEnabled": true, "Int_Gold": 7 }"""));
         game.SignedIn().PassUntil(() => Leaderboards.Snapshot is not null);
         Assert.Equal(("hello", """{"a":1}""", false), (Config.Get<string>("greeting"), Config.Get<string>("rules"), Config.Exists("unset")));
+        Assert.Equal((false, 300), (MessagingClient.AdminModeEnabled, Variable.GetValue("Int_Gold", 0)));
 
         game.Restart(cloud => cloud.IsOffline = true);
         game.Pass(1);
         Assert.Equal("hello", Config.Get<string>("greeting"));
         Assert.Equal((131, 31), (Leaderboards.Snapshot!.Users!.Length, Leaderboards.Snapshot.UsersLocal!.Length));
         Assert.Contains("Failed to check and fix Firebase dependencies", Assert.Single(game.TakeErrors()).Message);
+
+        game.Restart(cloud => Serve(cloud, """{ "greeting": null }"""));
+        game.PassUntil(() => !Config.Exists("greeting") && !Config.Exists("rules"));
+
+        static void Serve(LocalCloud cloud, string values) => File.WriteAllText(Path.Combine(cloud.Folder, "remote_config.json"), values);
     }
 
     [Fact]

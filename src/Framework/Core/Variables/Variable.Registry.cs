@@ -58,6 +58,13 @@ public abstract partial class Variable
             variable.RuntimeInitialize();
     }
 
+    /// <summary>The keys in <see cref="Config"/> under which the player's own values stand.</summary>
+    internal static IEnumerable<string> GetPersistentConfigNames()
+    {
+        Initialize();
+        return s_variables.Where(static variable => variable.IsPersistent).Select(static variable => variable.ConfigName);
+    }
+
     /// <typeparam name="T">The variable's class.</typeparam>
     /// <exception cref="KeyNotFoundException">There is no such variable.</exception>
     public static T Get<T>(string name)

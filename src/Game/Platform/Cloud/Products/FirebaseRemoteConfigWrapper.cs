@@ -34,7 +34,7 @@ public sealed class FirebaseRemoteConfigWrapper
 
     private static Preferences Preferences => EngineHost.Current.Platform.Preferences;
 
-    private IReadOnlyDictionary<string, string> Values => m_remoteConfig?.AllValues ?? new Dictionary<string, string>();
+    private IReadOnlyDictionary<string, string?> Values => m_remoteConfig?.AllValues ?? new Dictionary<string, string?>();
 
     /// <summary>Activates what an earlier run has fetched, then fetches and activates anew.</summary>
     public void Initialize(ICloudApp firebaseApp, FirebaseInitConfig initConfig)
@@ -72,17 +72,26 @@ public sealed class FirebaseRemoteConfigWrapper
         repository.NotifyAllValues();
     }
 
-    /// <summary>Keys that the backend no longer sends stay in the file.</summary>
+    /// <summary>Keys that the backend doesn't mention stay in the file.</summary>
     /// <returns>How many values were written.</returns>
     public int WriteToJsonFile(JsonSaveFile file)
     {
-        IReadOnlyDictionary<string, string> values = Values;
-        foreach ((string key, string value) in values)
+        List<string> lines = [];
+        foreach ((string key, string? value) in Values)
+        {
+            if (value is null)
+            {
+                file.DeleteKey(key);
+                continue;
+            }
+
             file.WriteString(key, value.Trim());
-        if (ApplicationUtility.IsSandbox)
-            Log.Message($"Firebase Remote Config {values.Count} values:{string.Concat(values.Select(v => $"\n\"{v.Key}\": \"{v.Value.Trim()}\""))}");
+            lines.Add($"\n\"{key}\": \"{value.Trim()}\"");
+        }
+
+        Log.Message($"Firebase Remote Config {lines.Count} values:{string.Concat(lines)}");
         file.SaveToDisk();
-        return values.Count;
+        return lines.Count;
     }
 
     public void ReportABTestInfoToAnalytics()
@@ -105,7 +114,7 @@ public sealed class FirebaseRemoteConfigWrapper
         try
         {
             string name = abTestKey[ABTestPrefix.Length..].Trim();
-            string variant = FetchedOnce || FirstIntegrationAllowed ? Values.GetValueOrDefault(abTestKey, "").Trim() : "offline";
+            string variant = FetchedOnce || FirstIntegrationAllowed ? Values.GetValueOrDefault(abTestKey)?.Trim() ?? "" : "offline";
             if (variant.Length == 0 || variant.Equals("n/a", StringComparison.OrdinalIgnoreCase))
                 return null;
             ABTestInfo test = new(name.Length == 0 ? null : name, variant);
@@ -123,7 +132,7 @@ public sealed class FirebaseRemoteConfigWrapper
     {
         if (Config.Repos.OfType<RemoteConfigRepository>().FirstOrDefault() is { } known)
             return known;
-        RemoteConfigRepository repository = new(RepoFileName, RepoOrder);
+        RemoteConfigRepository repository = new(RepoFileName, RepoOrder, MessagingClient.AdminModeKey);
         Config.AddRepo(repository);
         return repository;
     }

@@ -50,8 +50,8 @@ public sealed record StorageReference(string Path);
 
 public interface IRemoteConfig
 {
-    /// <summary>The values that were activated last.</summary>
-    IReadOnlyDictionary<string, string> AllValues { get; }
+    /// <summary>The values that were activated last. Null takes back what was sent under the key before.</summary>
+    IReadOnlyDictionary<string, string?> AllValues { get; }
 
     /// <summary>Gets values that are no older than this, and keeps them aside.</summary>
     Task FetchAsync(TimeSpan cacheExpiration);
