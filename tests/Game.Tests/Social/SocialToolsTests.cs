@@ -15,9 +15,17 @@ namespace Tallbrook.Game.Tests.Social;
 
 public sealed class SocialToolsTests : IDisposable
 {
+    private readonly IWebProxy m_proxy = HttpClient.DefaultProxy;
     private readonly CloudGame m_game = new CloudGame().SignedIn();
 
-    public void Dispose() => m_game.Dispose();
+    /// <summary>Nobody answers there, so whatever is asked of this machine must not go that way.</summary>
+    public SocialToolsTests() => HttpClient.DefaultProxy = new WebProxy("127.0.0.1", 9);
+
+    public void Dispose()
+    {
+        HttpClient.DefaultProxy = m_proxy;
+        m_game.Dispose();
+    }
 
     [Fact]
     public void In_admin_mode_the_console_joins_a_team_chats_and_leaves()
@@ -69,13 +77,20 @@ public sealed class SocialToolsTests : IDisposable
         {
             int width = path == "/wide" ? 2049 : 2;
             PngFile.Write(file, width, 2, [255, .. new byte[(width * 8) - 1]]);
-            return path == "/rubbish" ? [1, 2, 3] : File.ReadAllBytes(file);
+            return path switch
+            {
+                "/rubbish" => [1, 2, 3],
+                "/cut" => [0xFF, 0xD8, 0xFF, 0xE1, 0xFF, 0xFF, 0, 0],
+                _ => File.ReadAllBytes(file),
+            };
         });
         string host = $"http://{server.LocalEndpoint}";
         ImageLoader loader = new();
         Texture picture = m_game.Await(loader.LoadImageAsync($"{host}/small"))!;
         Assert.Equal((2, 2, 255), (picture.Width, picture.Height, (int)picture.Pixels[0]));
 
+        Assert.Null(m_game.Await(loader.LoadImageAsync($"{host}/cut")));
+        Assert.Single(m_game.TakeErrors());
         foreach (string url in new[] { $"{host}/wide", $"{host}/rubbish", $"file://{file}" })
         {
             Assert.Null(loader.LoadImage(url));

@@ -1,6 +1,7 @@
 using System.Net.Http.Headers;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
@@ -82,7 +83,7 @@ public sealed class WebRequest : IDisposable
     /// <summary>Follows no redirection, which would carry the headers elsewhere.</summary>
     /// <param name="trust">Without it, certificates are checked against the system's roots.</param>
     internal static HttpClient CreateClient(X509ChainPolicy? trust = null) =>
-        new(new SocketsHttpHandler { AllowAutoRedirect = false, SslOptions = { CertificateChainPolicy = trust } })
+        new(new SocketsHttpHandler { AllowAutoRedirect = false, Proxy = new OutwardProxy(), SslOptions = { CertificateChainPolicy = trust } })
         {
             Timeout = TimeSpan.FromSeconds(60),
             MaxResponseContentBufferSize = LongestAnswerBytes,
