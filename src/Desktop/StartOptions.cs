@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Gallery;
 
 namespace Tallbrook.Desktop;
@@ -31,6 +32,11 @@ internal sealed record StartOptions
           --link URL            open the game with this link
           --help                show this text
         """;
+
+    private const int LongestFileBytes = 8 * 1024 * 1024;
+
+    /// <summary>Beyond it the window system ends the program without a word of its own.</summary>
+    private const int LongestWindowSide = 16384;
 
     public string? Scene { get; private init; }
 
@@ -109,12 +115,19 @@ internal sealed record StartOptions
     {
         try
         {
-            return PointerScript.Parse(File.ReadAllText(path), path);
+            return PointerScript.Parse(ReadText(path), path);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             throw new FormatException(exception.Message, exception);
         }
+    }
+
+    private static string ReadText(string path)
+    {
+        using FileStream file = File.OpenRead(path);
+        using StreamReader text = new(new MemoryStream(file.ReadToEnd(LongestFileBytes)));
+        return text.ReadToEnd();
     }
 
     private static int ParseLevel(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int level) && level > 0
@@ -125,9 +138,9 @@ internal sealed record StartOptions
     {
         try
         {
-            return LevelV2.Parse(File.ReadAllText(path));
+            return LevelV2.Parse(ReadText(path));
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
             throw new FormatException($"{path} can't be read as a level: {exception.Message}", exception);
         }
@@ -149,10 +162,10 @@ internal sealed record StartOptions
 
     private static (int Width, int Height) ParseSize(string text) =>
         text.Split('x') is [string width, string height]
-        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out int w) && w > 0
-        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out int h) && h > 0
+        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out int w) && w is > 0 and <= LongestWindowSide
+        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out int h) && h is > 0 and <= LongestWindowSide
             ? (w, h)
-            : throw new FormatException($"A size looks like 720x1280, not {text}.");
+            : throw new FormatException($"A size looks like 720x1280, with up to {LongestWindowSide} pixels a side, not {text}.");
 
     private static double ParseSeconds(string text) =>
         double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double seconds)

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Framework.Core;
 
@@ -26,15 +27,6 @@ public static class CompressionUtility
         if (compressedBytes.Length == 0)
             throw new ArgumentException("There is nothing to decompress.", nameof(compressedBytes));
         using GZipStream gzip = new(new MemoryStream(compressedBytes, writable: false), CompressionMode.Decompress);
-        using MemoryStream content = new();
-        byte[] block = new byte[16384];
-        for (int length = gzip.Read(block); length > 0; length = gzip.Read(block))
-        {
-            if (content.Length + length > maxLength)
-                throw new InvalidDataException($"The content is longer than {maxLength} bytes.");
-            content.Write(block, 0, length);
-        }
-
-        return content.ToArray();
+        return gzip.ReadToEnd(maxLength);
     }
 }

@@ -42,6 +42,16 @@ public sealed class LevelDownloadTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1001, "A bundle has at most 1000 levels.")]
+    [InlineData(3_000_000, "Failed to download level bundle B1: bundle bytes are null")]
+    public void A_bundle_that_would_fill_the_memory_is_one_line_in_the_log(int count, string cause)
+    {
+        Upload(LevelDatabaseUtility.GetRelativeLevelBundlePath("B1"), $$"""{"Levels":[{{string.Join(',', Enumerable.Repeat("{}", count))}}]}""");
+        m_game.Await(RemoteLevelFetcher.Instance.DownloadLevelAsync(new ManifestEntry("FRESH", 1, "B1")));
+        Assert.Equal(cause, Assert.Single(m_game.TakeErrors()).Exception!.InnerException!.Message);
+    }
+
     [Fact]
     public void Cached_levels_that_cannot_be_played_give_way_to_those_of_the_game()
     {

@@ -13,8 +13,8 @@ public sealed class FirebaseStorageWrapper
     public const string RemoteVersion = "v1";
     public const string DateTimeFormat = "yyyy-MM-dd-HH-mm-ss-fff";
 
-    /// <summary>A small packed file can hold gigabytes.</summary>
-    private const int MostBytes = 32 * 1024 * 1024;
+    /// <summary>A small packed file can hold gigabytes. All levels of the game take less than 2 MB.</summary>
+    private const int MostBytes = 8 * 1024 * 1024;
 
     private ICloudStorage? m_storage;
 
@@ -75,10 +75,16 @@ public sealed class FirebaseStorageWrapper
             return null;
         }
 
-        byte[]? bytes = await Task.Run(() => ReadAll(stream, decompress)).ToPromise();
-        if (bytes is not null)
-            Log.Message($"Downloaded file {remote} successfully.");
-        return bytes;
+        Task<byte[]> reading = Task.Run(() => ReadAll(stream, decompress));
+        await reading.WhenEnded();
+        if (!reading.IsCompletedSuccessfully)
+        {
+            CloudLog.Message($"Failed to download bytes {remote}: {reading.Exception?.InnerException?.Message}");
+            return null;
+        }
+
+        Log.Message($"Downloaded file {remote} successfully.");
+        return reading.Result;
     }
 
     /// <returns>The local path; null also if the local copy was up to date.</returns>
@@ -153,15 +159,6 @@ public sealed class FirebaseStorageWrapper
     private static byte[] ReadAll(Stream stream, bool decompress)
     {
         using Stream source = decompress ? new GZipStream(stream, CompressionMode.Decompress) : stream;
-        using MemoryStream content = new(32768);
-        Span<byte> block = stackalloc byte[8192];
-        for (int length = source.Read(block); length > 0; length = source.Read(block))
-        {
-            if (content.Length + length > MostBytes)
-                throw new InvalidDataException($"The download is longer than {MostBytes} bytes.");
-            content.Write(block[..length]);
-        }
-
-        return content.ToArray();
+        return source.ReadToEnd(MostBytes);
     }
 }
