@@ -138,13 +138,14 @@ public sealed class HomeTests : IDisposable
     public void Settings_switch_with_one_click_and_show_only_links_that_lead_to_the_web()
     {
         Variable.Get<StringVariable>("String_PrivacyPolicyUrl").Value = "file:///bin/sh";
+        Variable.Get<StringVariable>("String_SupportAddress").Value = "help?attach=/etc/passwd&cc=@example.org";
         m_screen.Click("gear");
         m_screen.Click("Bool_MusicEnabled");
         m_screen.Click("Support");
 
         Assert.False(Variable.GetValue("Bool_MusicEnabled", true));
         Assert.Equal(0f, m_screen.Find<ToggleSwitch>("Bool_MusicEnabled").MaskImage.FillAmount);
-        Assert.Equal("mailto", Assert.Single(m_screen.Host.Platform.OpenedUrls).Scheme);
+        Assert.Equal("mailto:help%3Fattach%3D%2Fetc%2Fpasswd%26cc%3D@example.org", Assert.Single(m_screen.Host.Platform.OpenedUrls).AbsoluteUri);
         Assert.Throws<InvalidOperationException>(() => m_screen.Find<Button>("Privacy"));
     }
 

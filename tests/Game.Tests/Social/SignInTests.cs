@@ -9,6 +9,7 @@ namespace Tallbrook.Game.Tests.Social;
 public sealed class SignInTests : IDisposable
 {
     private const string Token = "secret-token";
+    private const string Name = "Ann Example";
 
     private readonly CloudGame m_game = new(cloud =>
     {
@@ -21,7 +22,7 @@ public sealed class SignInTests : IDisposable
 
     public void Dispose()
     {
-        Assert.DoesNotContain(m_game.TakeErrors(), entry => entry.Message.Contains(Token));
+        Assert.DoesNotContain(m_game.TakeErrors(), entry => entry.Message.Contains(Token) || entry.Message.Contains(Name));
         m_game.Dispose();
     }
 
@@ -81,7 +82,7 @@ public sealed class SignInTests : IDisposable
         public AppleCredentialState State { get; set; }
 
         public void LogIn(bool asksFullName, bool asksEmail, Action<AppleCredential> onSuccess, Action<string> onError) =>
-            Task.Run(() => onSuccess(new AppleCredential("somebody", Encoding.UTF8.GetBytes(Token), [1])));
+            Task.Run(() => onSuccess(new AppleCredential("somebody", Encoding.UTF8.GetBytes(Token), [1]) { Email = $"{Name} <ann@example.org>", FullName = Name }));
 
         public void GetCredentialState(string userId, Action<AppleCredentialState> onState, Action<string> onError) => Task.Run(() => onState(State));
     }

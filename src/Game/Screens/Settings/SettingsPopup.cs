@@ -8,7 +8,7 @@ namespace Tallbrook.Screens;
 /// <summary>The player's switches, and the ways to his passport, to support and to the privacy page.</summary>
 public sealed partial class SettingsPopup : Popup
 {
-    private static Uri? SupportAddress => Variable.GetValue("String_SupportAddress", "") is { Length: > 0 } address ? ToLink("mailto:" + address) : null;
+    private static Uri? SupportAddress => Variable.GetValue("String_SupportAddress", "") is { Length: > 0 } address ? ToMail(address) : null;
 
     private static Uri? PrivacyPage => ToLink(Variable.GetValue("String_PrivacyPolicyUrl", "")) is { Scheme: "https" or "http" } page ? page : null;
 
@@ -23,6 +23,9 @@ public sealed partial class SettingsPopup : Popup
         m_privacyButton.SetActive(PrivacyPage is not null);
         NorbelAnalytics.SendEvent(new SettingsOpenAnalyticsEvent(), save: true);
     }
+
+    /// <summary>The address may come from outside, and must not write the player's mail for him.</summary>
+    private static Uri? ToMail(string address) => ToLink("mailto:" + string.Join('@', address.Split('@').Select(Uri.EscapeDataString)));
 
     private static Uri? ToLink(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? link) ? link : null;
 

@@ -89,8 +89,6 @@ public sealed class AppleLoginService : LoginService
     {
         ConditionalLogging.LogError($"State: {account.State}");
         ConditionalLogging.LogError($"User: {account.User}");
-        ConditionalLogging.LogError($"Email: {account.Email}");
-        ConditionalLogging.LogError($"FullName: {account.FullName}");
         ConditionalLogging.LogError($"RealUserStatus: {account.RealUserStatus}");
         Remember(account.User, Encoding.UTF8.GetString(account.IdentityToken), Encoding.UTF8.GetString(account.AuthorizationCode));
         Credential credential = StoredCredential;
