@@ -1,4 +1,5 @@
 using Tallbrook.App;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -21,7 +22,11 @@ public sealed class StartupTests
     [InlineData("""{"Rules":[""", false, 1)]
     public void The_update_wall_stops_the_start_and_leads_to_the_store(string rules, bool stops, int faults)
     {
-        using GamePlayer player = new(prepare: () => Config.Set("update_wall_rules", rules));
+        using GamePlayer player = new(prepare: () =>
+        {
+            EngineHost.Current.Platform.Preferences.SetString("app_version_update", "1.0.beta");
+            Config.Set("update_wall_rules", rules);
+        });
         player.Wait(2);
         Assert.Equal((!stops, faults), (ScenePrefabManager.IsEnabled(GameScenes.Board), player.Faults.Count));
         if (!stops)

@@ -26,9 +26,7 @@ public sealed partial class Initializer
     private void TrySendVersionUpdateEvent()
     {
         string stored = Preferences.GetString(VersionKey, NoVersion);
-        int oldBuildNumber = string.IsNullOrWhiteSpace(stored) || stored == NoVersion
-            ? -1
-            : int.Parse(stored.Split('.')[^1].Trim(), CultureInfo.InvariantCulture);
+        bool isKnown = int.TryParse(stored.Split('.')[^1], CultureInfo.InvariantCulture, out int oldBuildNumber);
         string current = $"{EngineHost.Current.Platform.AppVersion}.{BuildParameters.Instance.BuildNumber}";
         if (stored != current)
         {
@@ -39,7 +37,7 @@ public sealed partial class Initializer
                 NorbelAnalytics.SendEvent(new ApplicationUpdateEvent { old_version = stored, new_version = current }, save: true);
         }
 
-        if (oldBuildNumber > 0)
+        if (isKnown && oldBuildNumber > 0)
             CheckResetProgressRules(oldBuildNumber, BuildParameters.Instance.BuildNumberInt);
     }
 
