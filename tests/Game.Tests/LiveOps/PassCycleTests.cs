@@ -29,6 +29,7 @@ public sealed class PassCycleTests
         Start(points, level);
 
         Assert.Equal((starts, starts ? 8 : 5, points), (Pass.HasActiveEvent(), UserInventory.Default.LivesVariable.Max, CityPassSavedData.InGameProgress));
+        Assert.Equal(starts, LivesManager.Instance.IsRegenerating);
     }
 
     [Theory]
@@ -88,6 +89,20 @@ public sealed class PassCycleTests
 
         Assert.True(Pass.HasActiveEvent());
         Assert.Equal((false, true), Pass.GetRewardClaimStatus(0));
+    }
+
+    [Fact]
+    public void A_season_that_ends_before_the_player_s_eyes_shows_no_time_of_the_next()
+    {
+        using TestHome home = new();
+        Start(5);
+        CityPassSavedData.TutorialCompleted = true;
+        home.Host.Time.Advance(TimeSpan.FromDays(Pass.ActiveEvent!.DurationInDays));
+
+        DI.Resolve<CityPassView>().Show(noRefresh: false);
+        home.Wait(1);
+
+        Assert.Equal(["FINISHED"], home.FindAll<Tallbrook.LiveOps.Clock>().Select(static clock => clock.SceneObject.GetComponentInChildren<UiText>()!.Text));
     }
 
     [Fact]

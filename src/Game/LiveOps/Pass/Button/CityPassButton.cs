@@ -106,7 +106,7 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
         if (!Pass.HasActiveEvent())
             return;
 
-        Pass.ActiveEvent!.GetDates(out _, out DateTime end);
+        CityPassSavedData.GetEventDates(out _, out DateTime end);
         m_timer.SetEndDate(end);
     }
 

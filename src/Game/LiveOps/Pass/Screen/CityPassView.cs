@@ -56,13 +56,12 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
         m_isActive = true;
         if (!CityPassSavedData.TutorialCompleted)
             CityPassSavedData.UIProgress = CityPassSavedData.InGameProgress;
-        CityPassEvent season = Pass.ActiveEvent!;
         if (RewardSteps.Count == 0)
-            CreateRewardSteps(season);
+            CreateRewardSteps(Pass.ActiveEvent!);
         else if (!noRefresh)
             RefreshRewardSteps();
         m_premiumBank.RefreshVisuals(instant: true);
-        season.GetDates(out _, out DateTime end);
+        CityPassSavedData.GetEventDates(out _, out DateTime end);
         m_clock.SetEndDate(end);
         m_activatedVisuals.SetActive(true);
         m_canvas.Enabled = false;
