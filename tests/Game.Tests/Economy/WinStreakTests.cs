@@ -1,5 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Game.Tests.Board;
@@ -23,6 +25,15 @@ public sealed class WinStreakTests
         WinStreakManager.Shared.OnEventReceived(ref win);
         EventManager.Global.SendEvent(new LevelQuitEvent());
         Assert.Equal((after, doubles, 1), (WinStreakManager.Shared.RawStreak, WinStreakManager.Shared.Has2xStreakReward, Config.Get("win_streak_raw", 0)));
+    }
+
+    [Fact]
+    public void The_panel_names_the_first_level_that_counts()
+    {
+        using TestHome home = new();
+        List<UiText> texts = [];
+        home.Host.Host.World.FindAll(texts, includeInactive: true);
+        Assert.Contains(texts, static text => text.Text == "Unlocks at Level 10!");
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
     protected override void OnCreated()
     {
         EventManager.Global.AddListener<SessionInitializedEvent>(this);
-        m_unlockInfoText.Text = $"Unlocks at Level {m_streak.ThresholdLevel + 1}!";
+        m_unlockInfoText.Text = $"Unlocks at Level {m_streak.ThresholdLevel}!";
         Initialize();
         IdentityOwner ??= SceneObject.GetComponentInParent<UIIdentityOwner>();
         IdentityOwner?.OnShow += OnPopupShown;
