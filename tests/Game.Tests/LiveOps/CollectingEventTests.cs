@@ -99,9 +99,13 @@ public sealed class CollectingEventTests
 
         player.Restart();
         player.StartLevel();
+        Assert.False(StakeCheck.Current.Event);
         GameSession.Current!.MoveCounter.MovesLeft = 4;
         Assert.False(player.PlayBoard());
         Assert.True(InGame > won);
+        player.Press("AddMoves", "close");
+        player.WaitForState("ZivavavAndWinStreakContinue");
+        Assert.Contains($"{InGame - won}", Screen.TextsOf("ZivavavAndWinStreakContinue"));
 
         // What a program that dies in a level leaves in the save.
         (int counted, int? before) = (InGame, ZivavavSave.ProgressBeforeLevel);

@@ -54,6 +54,9 @@ public sealed partial class ZivavavManager :
     /// <inheritdoc cref="ZivavavSave.ProgressInGame"/>
     public int ProgressInGame => ZivavavSave.ProgressInGame.Value;
 
+    /// <summary>What this level has added, and would take back if it isn't won.</summary>
+    public int ProgressAtStake => Math.Max(0, ProgressInGame - m_progressAtStart);
+
     /// <summary>The items that were counted in this level.</summary>
     public int ProgressInGameNoMultiplier { get; private set; }
 
@@ -61,10 +64,10 @@ public sealed partial class ZivavavManager :
     public Sprite? TargetIcon { get; private set; }
 
     /// <summary>Whether the player would lose something with the level.</summary>
-    public bool CheckProgressChange() => m_activeEvent is not null && Progress < ProgressInGame;
+    public bool CheckProgressChange() => m_activeEvent is not null && ProgressAtStake > 0;
 
     /// <summary>What earlier wins have brought stays, even if it hasn't been shown yet.</summary>
-    public void RevertProgress() => ZivavavSave.ProgressInGame.Value = Math.Min(m_progressAtStart, ProgressInGame);
+    public void RevertProgress() => ZivavavSave.ProgressInGame.Value -= ProgressAtStake;
 
     public bool IsTarget(int templateId) => m_activeEvent?.TargetTemplate.Value == templateId;
 

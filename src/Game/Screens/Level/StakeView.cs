@@ -40,6 +40,6 @@ internal sealed class StakeView
         if (m_eventProgress is null || GameSession.Current?.GetSystem<ZivavavManager>() is not { } collecting)
             return;
         m_eventProgress.Icon.Sprite = collecting.TargetIcon ?? m_eventProgress.Icon.Sprite;
-        m_eventProgress.Text.Text = LevelPopupParts.Digits(collecting.ProgressInGame - collecting.Progress);
+        m_eventProgress.Text.Text = LevelPopupParts.Digits(collecting.ProgressAtStake);
     }
 }
