@@ -8,6 +8,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Game.Tests.Platform;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
 using Tallbrook.Social;
@@ -124,6 +125,22 @@ public sealed class TournamentTests
         Settle(player);
         Assert.Equal(((hydrants + 2, trains), 1, 1), (Tools, Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
         Assert.Empty(player.FindLeftovers());
+    }
+
+    [Fact]
+    public void Cups_that_still_arrive_when_the_next_level_begins_are_counted_before_it()
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        Tournament.LastEarnedCupCount = 30;
+        DI.Resolve<WorldTournamentButton>().ExecuteSequenceAsync().Forget();
+        player.OpenPreLevel();
+        player.Press("PreLevel", "Play");
+        player.WaitFor("the end of the home screen", static () => !ScenePrefabManager.IsEnabled(GameScenes.Main));
+        player.Wait(0.3);
+        Assert.DoesNotContain(SoundingHost.FindSources(player.Host.World), static source => source.Clip!.Name.StartsWith("events/", StringComparison.Ordinal));
+        Assert.Equal(((hydrants + 2, trains + 1), 2, 0), (Tools, Tournament.CurrentStepIndex, Tournament.UncreditedCupCount));
+        Assert.Empty(player.Faults);
     }
 
     [Fact]

@@ -136,6 +136,9 @@ public sealed class EventIconCollectAnimation : Component
     /// <summary>What a caller waits for; the icon may still be fading then.</summary>
     public float GetDuration() => FadeTweenData.Duration + MoveTweenData.Duration + JumpScaleDownTweenData.Duration + JumpScaleDownTweenData.StartDelay;
 
+    /// <summary>An icon that nobody sees isn't heard either.</summary>
+    protected override void OnDisabled() => m_onIconScaleAnimationPlayed = null;
+
     private static void CallOnce(ref Action? callback)
     {
         Action? called = callback;

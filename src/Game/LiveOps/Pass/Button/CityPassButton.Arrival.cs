@@ -66,7 +66,7 @@ public sealed partial class CityPassButton
         float target = GetFillAmount(currentStepProgress, requiredProgress);
         await JobTweenExt.JTFloat(m_fillImage.FillAmount, target, m_settings.FillDuration, m_settings.FillEase, (_, amount) => SetFill(amount));
         CollectAllSequenceRewards();
-        if (currentStepProgress >= requiredProgress)
+        if (currentStepProgress >= requiredProgress && IsRunning)
             PlayStepCompleteFeedback();
     }
 

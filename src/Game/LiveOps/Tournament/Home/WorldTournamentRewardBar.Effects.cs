@@ -50,7 +50,7 @@ public sealed partial class WorldTournamentRewardBar
     {
         float flightSeconds = 0f;
         int iconCount = Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow);
-        for (int i = 0; i < iconCount; i++)
+        for (int i = 0; i < iconCount && IsRunning; i++)
         {
             PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_animStartTarget);
             if (earnedCupCount > 1)

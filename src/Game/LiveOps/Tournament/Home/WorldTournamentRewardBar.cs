@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -131,6 +132,13 @@ public sealed partial class WorldTournamentRewardBar : Component
             bar.m_animStartTarget = button.AddRect("Start", new Vector2(330f, -150f), Vector2.Zero);
             bar.m_x2RewardAnimation = X2RewardAnimation.Add(bar.m_animStartTarget);
         });
+    }
+
+    /// <summary>A show that the player has left isn't heard in his next level.</summary>
+    protected override void OnDisabled()
+    {
+        if (m_isPlaying && !EngineHost.Current.IsQuitting)
+            OnSequenceSkip(0);
     }
 
     private static void Credit(LadderSegment segment)
