@@ -34,8 +34,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     /// <summary>The share of its speed that gliding content keeps after a second.</summary>
     public float Glide { get; set; } = 0.135f;
 
-    /// <summary>Of the <see cref="Position"/>, in units a second.</summary>
+    /// <summary>With which the content glides, in units of the <see cref="Position"/> a second.</summary>
     public float Velocity { get; set; }
+
+    /// <summary>The <see cref="Velocity"/> with what the wheel adds to it.</summary>
+    public float Speed => Velocity + (m_wheelLeft * WheelRate);
 
     /// <summary>How much of the content lies above the top edge.</summary>
     public float Position
@@ -100,14 +103,13 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         if (m_isDragged)
             return;
         float seconds = EngineHost.Current.Clock.UnscaledDeltaTime;
-        float wheelStep = m_wheelLeft - Fade(m_wheelLeft, WheelRate, seconds);
-        m_wheelLeft -= wheelStep;
-        float position = Position + wheelStep + (Velocity * seconds);
+        float position = Position + m_wheelLeft - Fade(m_wheelLeft, WheelRate, seconds) + (Velocity * seconds);
         float end = Limit(position);
         Velocity = position == end ? Velocity * MathF.Pow(Glide, seconds) : Fade(Velocity, 2f * SpringRate, seconds);
         if (Math.Abs(Velocity) < RestingSpeed)
             Velocity = 0f;
         Position = end + Fade(position - end, SpringRate, seconds);
+        m_wheelLeft = Fade(m_wheelLeft, WheelRate, seconds);
     }
 
     protected override void OnDisabled()

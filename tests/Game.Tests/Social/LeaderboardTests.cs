@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -83,5 +84,26 @@ public sealed class LeaderboardTests : IDisposable
             m_page.GetComponentsInChildren(rows);
             return rows;
         }
+    }
+
+    [Theory]
+    [InlineData(-9f, "arrow_down")]
+    [InlineData(4f, "arrow_up")]
+    public void The_wheel_shows_the_arrow_in_its_direction_until_the_list_has_rested(float notches, string expected)
+    {
+        m_page.SetActive(true);
+        m_game.Pass(1);
+        ScrollView list = m_page.GetComponentInChildren<ScrollView>()!;
+        list.JumpTo(list.MaxPosition / 2f);
+        m_game.Host.Input.MovePointer(ViewCamera.Main.WorldToPixel(list.Transform.Position));
+        m_game.Host.Input.TurnWheel(new Vector2(0f, notches));
+        m_game.Pass(1);
+        List<Button> buttons = [];
+        m_page.GetComponentsInChildren(buttons);
+        Button arrow = Assert.Single(buttons, static button => button.SceneObject.Name.StartsWith("arrow", StringComparison.Ordinal));
+        Assert.Equal(expected, arrow.SceneObject.Name);
+        Assert.True(CanvasGroup.IsInteractableAt(arrow.Transform));
+        m_game.Pass(2);
+        Assert.Equal(0f, arrow.SceneObject.GetComponentInParent<CanvasGroup>()!.Alpha, 0.01f);
     }
 }

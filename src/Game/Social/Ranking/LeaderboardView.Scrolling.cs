@@ -37,7 +37,7 @@ public sealed partial class LeaderboardView
     public void UpdateArrows()
     {
         bool isBetweenEnds = m_grid.NormalizedPosition is >= 0.001f and <= 0.999f;
-        ShowArrows(up: isBetweenEnds && Scroll.Velocity < 0f, down: isBetweenEnds && Scroll.Velocity > 0f);
+        ShowArrows(up: isBetweenEnds && Scroll.Speed < 0f, down: isBetweenEnds && Scroll.Speed > 0f);
         if (m_selfIndex < 0)
             return;
         float offset = m_grid.GetOffsetToShow(m_selfIndex);
@@ -91,7 +91,7 @@ public sealed partial class LeaderboardView
 
     private void FadeArrows()
     {
-        m_arrowHideTimer = Math.Abs(Scroll.Velocity) < 0.001f ? m_arrowHideTimer + TimeUtility.ClampedDeltaTime : 0f;
+        m_arrowHideTimer = Math.Abs(Scroll.Speed) < 0.001f ? m_arrowHideTimer + TimeUtility.ClampedDeltaTime : 0f;
         float target = m_arrowHideTimer > ArrowRestSeconds ? 0f : ArrowAlphaMax;
         m_arrows.Alpha = float.Lerp(m_arrows.Alpha, target, Math.Clamp(EngineHost.Current.Clock.DeltaTime * ArrowFadeRate, 0f, 1f));
         m_arrows.BlocksPointer = m_arrows.Alpha > 0.1f;
