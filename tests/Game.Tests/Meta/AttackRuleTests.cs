@@ -1,12 +1,19 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Game.Tests.Platform;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Player;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;
 
@@ -123,6 +130,48 @@ public sealed class AttackRuleTests
             Assert.Distinct(rewards.SelectMany(group => group.Rewards));
             Assert.All(rewards.SelectMany(group => group.Rewards), reward => Assert.True(reward.Amount is >= 30 and <= 120 && reward.Amount % 5 == 0));
         }
+    }
+
+    [Fact]
+    public void Buttons_that_are_locked_say_so_in_full_beside_themselves()
+    {
+        using TestTown town = new(static () => Inventory.MaxReachedLevel.Value = 2);
+        World world = town.Host.Host.World;
+        UiText warning = world.FindFirst<WarningTextCanvas>()!.SceneObject.GetComponentInChildren<UiText>()!;
+        foreach (Component button in (Component[])[world.FindFirst<CityNewsButton>()!, world.FindFirst<ReceivedAttackButton>()!, world.FindFirst<UpgradeProgressButton>()!])
+        {
+            town.Click(button);
+            town.Wait(0.4);
+            Assert.StartsWith("Unlocks at", warning.Text, StringComparison.Ordinal);
+            (Vector3 from, Vector3 to) = CornersOf(warning);
+            (Vector3 left, Vector3 right) = CornersOf(warning.SceneObject.GetComponentInParent<WarningTextCanvas>()!);
+            Assert.True(from.X >= left.X && to.X <= right.X, $"{button}: from {from.X} to {to.X}");
+            (left, right) = CornersOf(button);
+            Assert.True(from.X >= right.X || from.Y >= right.Y, $"{button} lies over its warning.");
+        }
+
+        static (Vector3 BottomLeft, Vector3 TopRight) CornersOf(Component part)
+        {
+            Vector3[] corners = new Vector3[4];
+            part.SceneObject.RectTransform.GetWorldCorners(corners);
+            return (corners[0], corners[2]);
+        }
+    }
+
+    [Fact]
+    public void A_throw_is_heard_as_the_bomb_leaves()
+    {
+        using TestTown town = new();
+        AttackUIManager view = AttackUIManager.Get();
+        List<UiImage> images = [];
+        view.SceneObject.GetComponentsInChildren(images, includeInactive: true);
+        Transform bomb = images.Single(static image => image.Sprite?.Name == "attacks/bomb" && image.SceneObject.GetComponentInParent<Button>() is null).Transform;
+        view.PlayAttackStartAnimation().Forget();
+        town.Wait(1 / 30.0);
+        float held = bomb.LocalPosition.Y;
+        town.WaitFor(() => bomb.LocalPosition.Y > held);
+        town.Wait(2 / 30.0);
+        Assert.Contains(SoundingHost.FindSources(town.Host.Host.World), static source => source.Clip!.Name == "power_ups/hammer_swing");
     }
 
     [Fact]

@@ -14,7 +14,9 @@ namespace Tallbrook.Meta;
 public sealed class AttackFeedbackManager : Component,
     IEventHandler<BuildingRepairStartedEvent>, IEventHandler<BuildingUpgradeStartedEvent>, IEventHandler<BuildingDemolishEvent>
 {
-    private const float ThrowSeconds = 1.2666666f;
+    /// <summary>From the otter's appearance until the bomb leaves.</summary>
+    internal const float ThrowSeconds = 0.3f;
+
     private const float MusicFadeSeconds = 0.5f;
 
     private readonly Feedback? m_upgradeFeedback = Find("upgrade");

@@ -87,7 +87,7 @@ public sealed class UpgradeProgressButton : Component
         label.RectTransform.AnchoredPosition += new Vector2(-46f, 0f);
         button.Content!.AddIcon("ui/build", 116f, new Vector2(102f, 26f));
         Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(-144f, 84f)).Transform.Parent!;
-        Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
+        Transform above = button.Transform.AddRect("Warning", new Vector2(-130f, 130f), Vector2.Zero);
         HighlightableButton target = HighlightableButton.Add(button);
         return button.SceneObject.AddComponent<UpgradeProgressButton>(b => (b.Highlightable, b.m_indicator, b.m_warningTextStartRef) = (target, mark.SceneObject, above));
     }

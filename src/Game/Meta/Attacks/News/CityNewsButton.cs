@@ -28,6 +28,7 @@ public sealed class CityNewsButton : WellDoneRewardSequence
 
     private UiText m_newsCountText = null!;
     private Transform m_rewardCollectIconStart = null!;
+    private Transform m_warningTextStartRef = null!;
     private bool m_isAnimationPlaying;
 
     public IconAnimator IconAnimator { get; private set; } = null!;
@@ -43,7 +44,7 @@ public sealed class CityNewsButton : WellDoneRewardSequence
     {
         if (!AttackManager.IsUnlocked)
         {
-            DI.Resolve<WarningTextCanvas>().PlayWarningTextAnimation(Transform.Position, m_warningText, WarningSize);
+            DI.Resolve<WarningTextCanvas>().PlayWarningTextAnimation(m_warningTextStartRef.Position, m_warningText, WarningSize);
             return;
         }
 
@@ -91,8 +92,10 @@ public sealed class CityNewsButton : WellDoneRewardSequence
         SoundingButton button = parent.AddMedallion("ui/news");
         UiText count = button.Transform.AddBadge("", Hue.Red, new Vector2(58f, 58f));
         Transform start = button.Transform.AddRect("Shield start", new Vector2(380f, -300f), Vector2.Zero);
+        Transform beside = button.Transform.AddRect("Warning", new Vector2(230f, -30f), Vector2.Zero);
         CityNewsButton news = button.SceneObject.AddComponent<CityNewsButton>(b =>
-            (b.m_newsCountText, b.m_rewardCollectIconStart, b.IconAnimator, b.RewardTypes) = (count, start, IconAnimator.Add(button.Icon!), [LevelRewardType.Shield]));
+            (b.m_newsCountText, b.m_rewardCollectIconStart, b.m_warningTextStartRef, b.IconAnimator, b.RewardTypes) =
+            (count, start, beside, IconAnimator.Add(button.Icon!), [LevelRewardType.Shield]));
         button.Clicked.Add(news.OnButtonClicked);
     }
 

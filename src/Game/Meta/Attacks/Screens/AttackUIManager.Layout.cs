@@ -116,7 +116,7 @@ public sealed partial class AttackUIManager
     {
         m_thrownBomb.AnchoredPosition = new Vector2(180f, 170f);
         m_thrower.SceneObject.SetActive(true);
-        await m_thrower.JTAnchoredPosY(170f, 0.3f, JTEase.OutBack);
+        await m_thrower.JTAnchoredPosY(170f, AttackFeedbackManager.ThrowSeconds, JTEase.OutBack);
         await m_thrownBomb.JTAnchoredPos(new Vector2(60f, 2600f), 0.45f, JTEase.InQuad);
         await m_thrower.JTAnchoredPosY(ThrowerHidden, 0.3f, JTEase.InBack).SetDelay(0.4f);
         m_thrower.SceneObject.SetActive(false);

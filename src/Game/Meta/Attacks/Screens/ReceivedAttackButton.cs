@@ -242,7 +242,7 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         CounterText counter = CounterText.Add(count, Count);
         counter.Consumer.Postfix = $"/{Count.Max}";
         Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(144f, 84f)).Transform.Parent!;
-        Transform above = button.Transform.AddRect("Warning", new Vector2(0f, 130f), Vector2.Zero);
+        Transform above = button.Transform.AddRect("Warning", new Vector2(130f, 130f), Vector2.Zero);
         button.SceneObject.AddComponent<ReceivedAttackButton>(b =>
         {
             (b.HighlightableButton, b.m_label, b.m_countPlate) = (HighlightableButton.Add(button), label, plate);
