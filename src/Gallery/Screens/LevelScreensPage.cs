@@ -83,7 +83,7 @@ internal static class LevelScreensPage
         Win();
     });
 
-    private static void Win() => GameSession.Current!.EventManager.SendEvent(new LevelSuccessEvent(LevelUtility.CurrentLevel));
+    private static void Win() => GameSession.Current!.NotifySuccess();
 
     private static void ShowPreLevel() => PreLevelPopup.Add(ScenePrefabManager.GetSceneInstance(GameScenes.Shared)!.Transform).Show();
 

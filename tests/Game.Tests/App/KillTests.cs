@@ -17,19 +17,20 @@ public sealed class KillTests
 
     private static readonly Dictionary<string, Claim> s_claims = new()
     {
-        ["the result of a level"] = new(Level: 4) { Decide = static life => life.WinLevel() },
-        ["a booster"] = new(Level: 24, static () => (Inventory.PreLevelBooster2Variable.Value, Inventory.GoldVariable.Value) = (0, 2500)) { Decide = BuyBooster },
-        ["the daily reward"] = new(Level: 24, static () => Config.Set("daily_reward_enabled", true)),
-        ["the last upgrade of an area"] = new(Level: 5, NearlyFinishArea, Button: "Upgrade"),
-        ["the pot of an attack"] = new(Level: 9, static () => Inventory.AttackCount = 1) { Decide = static life => life.Visit("Attack") },
-        ["a shield that held"] = new(Level: 9, HoldOffAttacker, Button: "news"),
-        ["steps of the collecting event"] = new(Level: 12, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1), Decide = static life => life.WinLevel() },
-        ["steps of the tournament"] = new(Level: 21, static () => Tournament.LastEarnedCupCount = 6),
-        ["a rank in the tournament"] = new(Level: 21, LeadTournament, Button: "trophy") { ClaimsAfter = TimeSpan.FromDays(5) },
-        ["a race"] = new(Level: 35, static () => AttackRaceManager.Instance.MakePlayerComplete().Forget(), Button: "race"),
-        ["a rank in the league"] = new(Level: 1000, LeadLeague) { ClaimsAfter = TimeSpan.FromDays(10) },
-        ["steps of the pass"] = new(Level: 30, static () => StartPass(points: 11), Button: "key"),
-        ["the end of the pass"] = new(Level: 30, static () => StartPass(points: 10_000)) { ClaimsAfter = TimeSpan.FromDays(40) },
+        ["the result of a level"] = new(Level: 4, RewardType.Ticket) { Decide = static life => life.WinLevel() },
+        ["a booster"] = new(Level: 24, RewardType.TNT, static () => (Inventory.PreLevelBooster2Variable.Value, Inventory.GoldVariable.Value) = (0, 2500)) { Decide = BuyBooster },
+        ["the daily reward"] = new(Level: 24, RewardType.Gold, static () => Config.Set("daily_reward_enabled", true)),
+        ["the last upgrade of an area"] = new(Level: 5, RewardType.Gold, NearlyFinishArea, Button: "Upgrade"),
+        ["the pot of an attack"] = new(Level: 9, RewardType.Gold, static () => Inventory.AttackCount = 1) { Decide = static life => life.Visit("Attack") },
+        ["a shield that held"] = new(Level: 9, RewardType.Gold, HoldOffAttacker, Button: "news"),
+        ["steps of the collecting event"] = new(Level: 12, RewardType.Rocket, static () => ZivavavSave.ProgressInGame.Value = 150) { StartsAfter = TimeSpan.FromDays(1), Decide = static life => life.WinLevel() },
+        ["steps of the tournament"] = new(Level: 21, RewardType.Rocket, static () => Tournament.LastEarnedCupCount = 6),
+        ["a rank in the tournament"] = new(Level: 21, RewardType.Hammer, LeadTournament, Button: "trophy") { ClaimsAfter = TimeSpan.FromDays(5) },
+        ["a race"] = new(Level: 35, RewardType.Hammer, static () => AttackRaceManager.Instance.MakePlayerComplete().Forget(), Button: "race"),
+        ["a rank in the league"] = new(Level: 1000, RewardType.Cauldron, LeadLeague) { ClaimsAfter = TimeSpan.FromDays(10) },
+        ["steps of the pass"] = new(Level: 30, RewardType.TNT, static () => StartPass(points: 11), Button: "key"),
+        ["a step of the pass that a win completes"] = new(Level: 30, RewardType.TNT, static () => StartPass(points: 10, claimedSteps: 1), Button: "key") { Decide = static life => life.WinLevel() },
+        ["the end of the pass"] = new(Level: 30, RewardType.Zeplin, static () => StartPass(points: 10_000)) { ClaimsAfter = TimeSpan.FromDays(40) },
     };
 
     public static TheoryData<string> Claims => [.. s_claims.Keys];
@@ -43,10 +44,10 @@ public sealed class KillTests
     public void Nothing_is_lost_or_paid_twice_at_any_save_point_of(string what)
     {
         Claim claim = s_claims[what];
-        SavedGame start = Arrange(claim, out Outcome untouched);
+        SavedGame start = Arrange(claim, out Outcome untouched, out int owned);
         List<(SavedGame Game, List<Reward> InPopup)> deaths = [];
         Outcome whole = Finish(start, claim, claim.Decide, () => GlobalSave.CurrentFile.Saving += () => deaths.Add((SavedGame.Take(), [])));
-        Assert.NotEqual($"{untouched}", $"{whole}");
+        Assert.True(whole.Holdings[claim.Pays] > owned, $"It pays no {claim.Pays}: {whole}");
 
         foreach ((SavedGame death, List<Reward> inPopup) in deaths.DistinctBy(static death => Essence(death.Game)))
         {
@@ -56,9 +57,10 @@ public sealed class KillTests
         }
     }
 
-    private static SavedGame Arrange(Claim claim, out Outcome untouched)
+    private static SavedGame Arrange(Claim claim, out Outcome untouched, out int owned)
     {
         Outcome? outcome = null;
+        int amount = 0;
         SavedGame game = (SavedGame.None with { Date = SavedGame.None.Date + claim.StartsAfter }).Play(
             life =>
             {
@@ -66,9 +68,10 @@ public sealed class KillTests
                 claim.Arrange?.Invoke();
                 life.Player.Step(3);
                 outcome = Outcome.Now;
+                amount = Holdings.Now[claim.Pays];
             },
             () => GamePlayer.GivePast(claim.Level));
-        untouched = outcome!;
+        (untouched, owned) = (outcome!, amount);
         return game with { Date = game.Date + claim.ClaimsAfter };
     }
 
@@ -128,15 +131,21 @@ public sealed class KillTests
     private static void HoldOffAttacker() =>
         AttackDataManager.Get().SaveReceivedAttackData(AttackDataManager.Get().Create(noShield: false, attackSuccess: false, isForPlayer: false));
 
-    private static void StartPass(int points)
+    private static void StartPass(int points, int claimedSteps = 0)
     {
         CityPassSavedData.InGameProgress = points;
         CityPassManager.Instance.TryStartEvent();
+        for (int step = 0; step < claimedSteps; step++)
+        {
+            CityPassSavedData.SetRegularRewardClaimed(step);
+            CityPassSavedData.SetPremiumRewardClaimed(step);
+        }
     }
 
+    /// <param name="Pays">A part of it that nothing else brings meanwhile.</param>
     /// <param name="Arrange">Runs at home, right before the game is closed for the first time.</param>
     /// <param name="Button">Of the home screen, if the reward doesn't come by itself.</param>
-    private sealed record Claim(int Level, Action? Arrange = null, string? Button = null)
+    private sealed record Claim(int Level, RewardType Pays, Action? Arrange = null, string? Button = null)
     {
         /// <summary>What the player doesn't do again after a death, so it must have happened wholly or not at all.</summary>
         public Action<PlayerLife>? Decide { get; init; }

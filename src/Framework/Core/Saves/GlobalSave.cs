@@ -6,6 +6,7 @@ namespace Tallbrook.Framework.Core;
 public static class GlobalSave
 {
     private static JsonSaveFile? s_currentFile;
+    private static bool s_isHeld;
 
     public static JsonSaveFile CurrentFile => s_currentFile ??= Open();
 
@@ -40,8 +41,26 @@ public static class GlobalSave
     /// <summary>Writes what has changed, the device's preferences first.</summary>
     public static void SaveToDisk()
     {
+        if (s_isHeld)
+            return;
         EngineHost.Current.Platform.Preferences.Save();
         CurrentFile.SaveToDisk();
+    }
+
+    /// <summary>Puts off the saves that the action asks for until it ends, so that the disk gets all of it in one write.</summary>
+    public static void SaveTogether(Action change)
+    {
+        bool wasHeld = s_isHeld;
+        s_isHeld = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            s_isHeld = wasHeld;
+            SaveToDisk();
+        }
     }
 
     /// <inheritdoc cref="JsonSaveFile.SaveInBackground"/>

@@ -42,8 +42,6 @@ public sealed class SessionUXFlowController :
         UIStateManager.BeginParameterWrite();
         UIStateManager.SetParameter(LevelEndParameters.RunnerKey, Runner);
         UIStatesDbConstants.Success!.Enter();
-        // The result screen has paid by now: the level and its rewards reach the disk together.
-        GlobalSave.SaveToDisk();
         StopInput();
     }
 

@@ -98,7 +98,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
 
         if (leftMoves > 0)
             session.EventManager.SendEvent(new MoveLeftAnimationCancelledEvent(GetScoreMultiplier()));
-        session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
+        session.NotifySuccess();
     }
 
     private void ThrowConfetti()

@@ -267,6 +267,6 @@ public sealed class RemainingMoveReward :
     {
         // A tap on the result skips nothing any more.
         Session.EventManager.RemoveListener<BoardUpdateEvent>(this);
-        Session.EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0)));
+        Session.NotifySuccess();
     }
 }

@@ -198,6 +198,10 @@ public sealed class GameSession :
     /// <summary>Tells the systems that the player sees the board.</summary>
     public void ActivateSystems() => RunStep("Failed to activate system ", system => system.Activate(this));
 
+    /// <summary>Tells everybody that the level is won. It reaches the disk in one write with all that it has earned.</summary>
+    public void NotifySuccess() =>
+        GlobalSave.SaveTogether(() => EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0))));
+
     /// <summary>Tells everybody that the player leaves the level.</summary>
     public void NotifyQuit()
     {

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Analytics;
 using Tallbrook.App.Events;
-using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
@@ -194,7 +193,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     {
         bool isWon = CurrentSession is { IsInitialized: true, CompletionManager.AreGoalsDone: true };
         if (isWon && CurrentSession!.IsActive)
-            CurrentSession.EventManager.SendEvent(new LevelSuccessEvent(CurrentLevel.Value));
+            CurrentSession.NotifySuccess();
         EndSession(quit: !isWon, appQuit: !isWon);
     }
 
