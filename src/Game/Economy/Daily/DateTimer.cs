@@ -18,7 +18,7 @@ public sealed class DateTimer
         get
         {
             UDateTime date = new();
-            if (Config.Get<string>(Name) is { } text)
+            if (PastDate.Read(Name) is { } text)
                 date.Read(text);
             return date;
         }

@@ -33,7 +33,7 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
     /// <summary>Local time in the invariant culture; empty without an event.</summary>
     public string EventStartTimeString
     {
-        get => Config.Get(EventStartTimeKey, "")!;
+        get => PastDate.Read(EventStartTimeKey) ?? "";
         set => Config.Set(EventStartTimeKey, value);
     }
 

@@ -92,7 +92,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     /// <summary>Local time in the invariant culture; empty without a tournament.</summary>
     public string EventStartTimeString
     {
-        get => Config.Get(EventStartTimeKey, "")!;
+        get => PastDate.Read(EventStartTimeKey) ?? "";
         set => Config.Set(EventStartTimeKey, value);
     }
 

@@ -47,7 +47,8 @@ public static class ZivavavEventExtensions
         return end;
     }
 
+    /// <summary>One that lies behind the present window was stored while the clock was ahead, and counts as long past.</summary>
     private static DateTime? GetStoredEnd(ZivavavEvent definition) => Config.Get<string>(definition.GetPlayedKey()) is { } text
-        ? DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime end) ? end : DateTime.MinValue
+        ? DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime end) && end <= definition.GetEnd() ? end : DateTime.MinValue
         : null;
 }

@@ -1,0 +1,18 @@
+using System.Globalization;
+using Tallbrook.Engine.Loop;
+
+namespace Tallbrook.Framework.Core;
+
+/// <summary>Reads stored dates of things that have happened, in local time and the invariant culture.</summary>
+public static class PastDate
+{
+    /// <summary>The stored text. A date that lies ahead was noted while the clock was wrong, and what waits for it to pass would wait until then: it becomes now.</summary>
+    public static string? Read(string key)
+    {
+        string? text = Config.Get<string>(key);
+        DateTime now = EngineHost.Current.Clock.LocalNow;
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime date) && date > now)
+            Config.Set(key, text = now.ToString(CultureInfo.InvariantCulture));
+        return text;
+    }
+}
