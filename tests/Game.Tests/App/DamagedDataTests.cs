@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Tallbrook.Framework.Core;
 using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.App;
@@ -17,10 +18,13 @@ public sealed partial class DamagedDataTests
         ["negative"] = static content => Replace(content, Number(), "-7"),
         ["huge"] = static content => Replace(content, Number(), "2147483647"),
         ["large"] = static content => Replace(content, Number(), "99999999"),
+        ["without its level"] = static content => Replace(content, Level(), ""),
         ["texts"] = static content => Replace(content, Value(), "\"null\""),
     };
 
     private static readonly Lazy<(SavedGame Game, string Holdings)> s_veteran = new(PlayForAWhile);
+
+    private static string Possessions => $"level {Variable.GetValue("Int_CurrentLevel", 0)}, {Holdings.Now}";
 
     private static string PreviousSave => SavedGame.MainFile + ".previous";
 
@@ -28,6 +32,7 @@ public sealed partial class DamagedDataTests
     [InlineData("truncated")]
     [InlineData("emptied")]
     [InlineData("rubbish")]
+    [InlineData("without its level")]
     public void The_player_keeps_all_he_has_when_every_file_but_the_save_before_the_last_is(string damage) =>
         Assert.Equal(s_veteran.Value.Holdings, Play(damage, static path => path != PreviousSave));
 
@@ -46,7 +51,7 @@ public sealed partial class DamagedDataTests
             {
                 life.ComeHome();
                 Assert.Empty(LookAround(life));
-                holdings = $"{Holdings.Now}";
+                holdings = Possessions;
             },
             static () => GamePlayer.GivePast(VeteranLevel),
             CloudState.Well);
@@ -64,7 +69,7 @@ public sealed partial class DamagedDataTests
         spoilt.Play(
             life =>
             {
-                holdings = $"{Holdings.Now}";
+                holdings = Possessions;
                 Assert.Distinct(LookAround(life));
             },
             cloud: CloudState.Well);
@@ -94,6 +99,9 @@ public sealed partial class DamagedDataTests
     /// <summary>A whole number that is a value, also within a text that holds JSON. The level is spared, or no event would be on.</summary>
     [GeneratedRegex("""(?<=(?<!Int_CurrentLevel|Int_MaxReachedLevel)":\s*\\*"?)-?\d+(?=\\*"|\s*[,}])""")]
     private static partial Regex Number();
+
+    [GeneratedRegex("\"Int_CurrentLevel\":\"\\d+\",?")]
+    private static partial Regex Level();
 
     [GeneratedRegex("""(?<=[^\\](?<!Int_CurrentLevel|Int_MaxReachedLevel)":\s*)("([^"\\]|\\.)*"|-?\d+|true|false)""")]
     private static partial Regex Value();

@@ -28,6 +28,13 @@ public sealed class LivesTests
     }
 
     [Fact]
+    public void Lives_come_back_also_when_the_save_has_lost_their_countdown()
+    {
+        using TestHome home = new("""{"Int_LivesCount":"0"}""");
+        Assert.Equal((0, true), (UserInventory.Default.Lives, LivesManager.Instance.IsRegenerating));
+    }
+
+    [Fact]
     public void Unlimited_lives_add_up_fill_the_lives_and_end()
     {
         using TestHome home = new();

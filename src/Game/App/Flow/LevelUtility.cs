@@ -39,8 +39,9 @@ public static class LevelUtility
     {
         StaticLifetimeUtility.RegisterDisposeCallback(static () => s_currentLevel = SessionStartLevel = 0);
         IntVariable saved = Variable.Get<IntVariable>("Int_CurrentLevel");
-        // A damaged save may name a level before the first.
-        saved.Value = Math.Max(saved.Value, 1);
+        // A damaged save may name a level before the first, or none.
+        if (saved.Value <= 1)
+            saved.Value = Math.Max(Variable.GetValue("Int_MaxReachedLevel", 1), 1);
         CurrentLevel = saved.Value;
         SessionStartLevel = s_currentLevel;
         EventManager.Global.AddListener(new EventListener<BeforeWellDoneHiddenEvent>(LevelDifficultyVisual.ClearCachedPrevLevel));

@@ -136,7 +136,13 @@ public sealed class LivesManager :
             Countdowns.StopCountdown(UnlimitedLivesCountdownKey);
             IncreaseLives(m_livesCount.Max);
         }
-        else if (IsRegenerating && Countdowns.GetRepeatCount(LivesRegenerationCountdownKey) is > 0 and int periods)
+        else if (!IsRegenerating)
+        {
+            // The save may have lost the countdown, or the maximum has risen.
+            if (m_livesCount.Value < m_livesCount.Max)
+                IncreaseLives(0);
+        }
+        else if (Countdowns.GetRepeatCount(LivesRegenerationCountdownKey) is > 0 and int periods)
         {
             IncreaseLives(periods);
         }
