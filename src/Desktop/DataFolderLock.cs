@@ -1,22 +1,47 @@
+using Tallbrook.Framework.Core;
+using Tallbrook.LocalServices;
+
 namespace Tallbrook.Desktop;
 
 /// <summary>Two games with one data folder would overwrite each other's progress.</summary>
 internal static class DataFolderLock
 {
-    /// <summary>Makes the folder and keeps other games out of it, until the result is disposed or the process dies.</summary>
+    /// <summary>Makes the folder and keeps other games and other users out of it, until the result is disposed or the process dies.</summary>
     /// <exception cref="StartException">Another game has the folder, or nothing can be saved in it.</exception>
     public static IDisposable Take(string folder)
     {
         string path = Path.Combine(folder, "lock");
+        IDisposable? held = null;
         try
         {
             Directory.CreateDirectory(folder);
-            return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            KeepToOwner(folder);
+            held = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            JsonSaveFile.CheckFolder(folder);
+            Directory.CreateDirectory(Path.Combine(folder, LocalCloud.FolderName));
+            return held;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
+            held?.Dispose();
             throw new StartException(
-                IsHeld(path) ? $"The game is already running with the data in {folder}." : $"The game can't save in {folder}: {exception.Message}", exception);
+                held is null && IsHeld(path) ? $"The game is already running with the data in {folder}." : $"The game can't save in {folder}: {exception.Message}", exception);
+        }
+    }
+
+    /// <summary>Others could read the player's name and tokens, and take the lock themselves.</summary>
+    private static void KeepToOwner(string folder)
+    {
+        // A sticky folder, such as the one for temporary files, is everybody's.
+        if (OperatingSystem.IsWindows() || File.GetUnixFileMode(folder).HasFlag(UnixFileMode.StickyBit))
+            return;
+        try
+        {
+            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // It belongs to somebody else who lets the player in, or its disk knows no owners.
         }
     }
 

@@ -67,7 +67,7 @@ public sealed class DesktopPlatform : IPlatform
 
     /// <summary>The operating system's folder for the data of the user's programs.</summary>
     public static string DefaultDataFolder(string appName) => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), appName);
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), appName);
 
     public void OpenUrl(Uri url)
     {

@@ -25,6 +25,9 @@ public sealed record CloudCall(string Name, string? UserId, string? Arguments);
 /// </summary>
 public sealed class LocalCloud : ICloudApp
 {
+    /// <summary>In the data folder.</summary>
+    public const string FolderName = "cloud";
+
     private readonly Lock m_lock = new();
     private readonly ConcurrentQueue<(long SentAt, Action Serve)> m_requests = [];
     private readonly List<(string Call, CloudFault Fault)> m_faults = [];
@@ -41,7 +44,7 @@ public sealed class LocalCloud : ICloudApp
         m_time = host.Platform.Time;
         // Stepped time would run through every time-out while the disk is at work.
         m_framesWait = m_time is SteppedTime;
-        Folder = Directory.CreateDirectory(Path.Combine(host.Platform.DataFolder, "cloud")).FullName;
+        Folder = Directory.CreateDirectory(Path.Combine(host.Platform.DataFolder, FolderName)).FullName;
         JsonTree accounts = AddTree("accounts.json");
         LocalDocuments documents = new(this, AddTree("documents.json"));
         LocalDatabase database = new(this, AddTree("database.json"));

@@ -72,14 +72,39 @@ public sealed class JsonSaveFileTests : IDisposable
         Prepare("full");
         FullDisk disk = new() { Room = 20 };
         JsonSaveFile save = SaveNewValues("full", disk);
-        Assert.True(save.IsDirty);
+        Assert.Equal((true, true), (save.IsDirty, save.IsFailing));
         Assert.Equal("Failed to backup file full", Assert.Single(m_host.TakeErrors()).Message);
         Assert.Equal(OldJson, ToJson(Open("full")));
 
         disk.Room = int.MaxValue;
         save.SaveToDisk();
+        save.WaitForDisk();
+        Assert.False(save.IsFailing);
         save.Close();
         Assert.Equal(NewJson, ToJson(Open("full")));
+    }
+
+    [Fact]
+    public void A_folder_that_is_deleted_while_the_game_runs_is_made_again()
+    {
+        JsonSaveFile save = Open("deleted");
+        Directory.Delete(m_host.Platform.DataFolder, recursive: true);
+        save.WriteInt("gold", 3);
+        save.SaveToDisk();
+        save.WaitForDisk();
+        Assert.Equal("""{"gold":"3"}""", File.ReadAllText(PathOf("deleted")));
+    }
+
+    [Fact]
+    public void A_folder_whose_saves_are_in_use_or_that_takes_none_is_refused()
+    {
+        JsonSaveFile.CheckFolder(m_host.Platform.DataFolder);
+        using (File.Open(PathOf("used"), FileMode.CreateNew, FileAccess.Write, FileShare.None))
+            Assert.ThrowsAny<IOException>(() => JsonSaveFile.CheckFolder(m_host.Platform.DataFolder));
+        string folder = Path.Combine(m_host.Platform.DataFolder, "saves");
+        Directory.Delete(folder, recursive: true);
+        File.WriteAllText(folder, "");
+        Assert.ThrowsAny<IOException>(() => JsonSaveFile.CheckFolder(m_host.Platform.DataFolder));
     }
 
     [Fact]
@@ -138,6 +163,16 @@ public sealed class JsonSaveFileTests : IDisposable
             [$"Backup save file {PathOf("backup_bak")} is incomplete. Keeping the save file.",
              $"Backup save file {PathOf("backup_bak")} exists, previous session was interrupted. Restoring backup."],
             m_host.TakeErrors().Select(e => e.Message));
+    }
+
+    [Fact]
+    public void A_backup_that_cannot_be_read_counts_as_damaged()
+    {
+        Prepare("locked");
+        File.WriteAllText(PathOf("locked_bak"), NewJson);
+        using (File.Open(PathOf("locked_bak"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Equal(OldJson, ToJson(Open("locked")));
+        Assert.Equal(2, m_host.TakeErrors().Count());
     }
 
     [Fact]

@@ -160,6 +160,31 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void The_player_is_told_for_as_long_as_nothing_can_be_saved()
+    {
+        SaveWarning warning = m_screen.Find<SaveWarning>();
+        string folder = Path.Combine(m_screen.Host.Platform.DataFolder, "saves");
+        GlobalSave.CurrentFile.WaitForDisk();
+        Directory.Delete(folder, recursive: true);
+        File.WriteAllText(folder, "in the way");
+        Save(gold: 77);
+        Assert.True(warning.IsShown);
+        Assert.NotEmpty(m_screen.Host.TakeErrors());
+
+        File.Delete(folder);
+        Save(gold: 78);
+        Assert.False(warning.IsShown);
+
+        void Save(int gold)
+        {
+            Gold.Value = gold;
+            GlobalSave.SaveToDisk();
+            GlobalSave.CurrentFile.WaitForDisk();
+            m_screen.Host.Step();
+        }
+    }
+
+    [Fact]
     public void A_name_is_typed_refused_mended_and_saved_with_a_picture()
     {
         RequestLog requests = new();

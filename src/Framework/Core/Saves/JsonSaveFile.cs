@@ -39,8 +39,17 @@ public sealed partial class JsonSaveFile : IDisposable
     /// <summary>Whether there is something that the disk doesn't have yet.</summary>
     public bool IsDirty { get; private set; }
 
+    /// <summary>Whether a write has failed and none has succeeded since.</summary>
+    public bool IsFailing { get; private set; }
+
     /// <summary>The values as they are stored.</summary>
     public Dictionary<string, string> StringMap { get; } = new(256, StringComparer.Ordinal);
+
+    /// <summary>Makes the folder of the saves and looks whether they can be read and written there.</summary>
+    /// <remarks>They may lie elsewhere, behind a link, belong to somebody else or be in use by another program.</remarks>
+    /// <exception cref="IOException">They can't.</exception>
+    /// <exception cref="UnauthorizedAccessException">The player may not.</exception>
+    public static void CheckFolder(string dataFolder) => SaveFileLocation.CheckFolder(dataFolder);
 
     /// <param name="read">Takes over what the file holds; otherwise the save starts empty.</param>
     public void Open(bool read)
@@ -135,13 +144,12 @@ public sealed partial class JsonSaveFile : IDisposable
             return;
         try
         {
-            m_location.Write(m_json.WrittenSpan, m_disk, OnSettlingFailed);
+            m_location.Write(m_json.WrittenSpan, m_disk, OnSettled);
             m_isMarked = true;
         }
         catch (Exception exception)
         {
-            LogFailure("Failed to backup file", exception);
-            IsDirty = true;
+            OnFailed("Failed to backup file", exception);
         }
     }
 
@@ -150,7 +158,7 @@ public sealed partial class JsonSaveFile : IDisposable
     {
         if (!IsDirty || !TryPrepareWrite())
             return;
-        m_location.WriteLater(m_json.WrittenMemory, m_disk, OnSettlingFailed);
+        m_location.WriteLater(m_json.WrittenMemory, m_disk, OnSettled);
         m_isMarked = true;
     }
 
@@ -212,14 +220,14 @@ public sealed partial class JsonSaveFile : IDisposable
         string path = m_location.BackupPath;
         if (!FileUtility.Exists(path))
             return false;
-        if (!TryReadJson(File.ReadAllBytes(path)))
+        if (!TryReadFile(path))
         {
             EngineLog.Error($"Backup save file {path} is incomplete. Keeping the save file.");
             return false;
         }
 
         EngineLog.Error($"Backup save file {path} exists, previous session was interrupted. Restoring backup.");
-        m_location.RestoreBackup(m_disk, OnSettlingFailed);
+        m_location.RestoreBackup(m_disk, OnSettled);
         return true;
     }
 
@@ -237,12 +245,26 @@ public sealed partial class JsonSaveFile : IDisposable
         // A save that was never written is empty too.
         if (TryReadJson(json) || (json.Length == 0 && !hasPrevious))
             return;
-        bool isPreviousWhole = hasPrevious && TryReadJson(File.ReadAllBytes(m_location.PreviousPath));
+        bool isPreviousWhole = hasPrevious && TryReadFile(m_location.PreviousPath);
         if (!isPreviousWhole)
             TryReadJson(json);
         string outcome = isPreviousWhole ? "The one before it is used" : $"{StringMap.Count} values could be read";
         EngineLog.Error($"Save file {m_location.MainPath} is damaged. {outcome}; {KeepAside(json)}.");
         IsDirty = true;
+    }
+
+    /// <summary>A file that can't be read counts as damaged.</summary>
+    private bool TryReadFile(string path)
+    {
+        try
+        {
+            return TryReadJson(File.ReadAllBytes(path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error(exception.Message);
+            return false;
+        }
     }
 
     /// <returns>What became of it, for the log.</returns>
@@ -260,10 +282,18 @@ public sealed partial class JsonSaveFile : IDisposable
         }
     }
 
-    private void OnSettlingFailed(Exception exception)
+    private void OnSettled(Exception? failure)
     {
-        LogFailure("Failed to save file", exception);
-        IsDirty = true;
+        if (failure is null)
+            IsFailing = false;
+        else
+            OnFailed("Failed to save file", failure);
+    }
+
+    private void OnFailed(string message, Exception exception)
+    {
+        LogFailure(message, exception);
+        IsDirty = IsFailing = true;
     }
 
     private void LogFailure(string message, Exception exception) => EngineLog.Exception(new IOException($"{message} {m_name}", exception));

@@ -9,6 +9,7 @@ internal class SaveFileDisk
     public virtual void Replace(string path, ReadOnlySpan<byte> content)
     {
         string newPath = path + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(newPath, content);
         Move(newPath, path);
     }

@@ -8,6 +8,8 @@ namespace Tallbrook.Framework.Core;
 /// </summary>
 internal sealed class SaveFileLocation
 {
+    private const string BackupEnding = "_bak.json";
+
     private static readonly Dictionary<string, SaveFileLocation> s_locations = [];
 
     /// <summary>Held while the backup comes or goes.</summary>
@@ -19,7 +21,7 @@ internal sealed class SaveFileLocation
     private SaveFileLocation(string pathWithoutExtension)
     {
         MainPath = pathWithoutExtension + ".json";
-        BackupPath = pathWithoutExtension + "_bak.json";
+        BackupPath = pathWithoutExtension + BackupEnding;
         PreviousPath = MainPath + ".previous";
     }
 
@@ -34,8 +36,7 @@ internal sealed class SaveFileLocation
     /// <summary>Creates the folder of the saves, but no file.</summary>
     public static SaveFileLocation Of(string name)
     {
-        string folder = Directory.CreateDirectory(Path.Combine(ApplicationUtility.PersistentDataPath, "saves", "android")).FullName;
-        string path = Path.Combine(folder, name);
+        string path = Path.Combine(CreateFolder(ApplicationUtility.PersistentDataPath).FullName, name);
         if (s_locations.TryGetValue(path, out SaveFileLocation? known))
             return known;
         SaveFileLocation location = s_locations[path] = new SaveFileLocation(path);
@@ -47,19 +48,30 @@ internal sealed class SaveFileLocation
         return location;
     }
 
+    /// <inheritdoc cref="JsonSaveFile.CheckFolder"/>
+    public static void CheckFolder(string dataFolder)
+    {
+        DirectoryInfo folder = CreateFolder(dataFolder);
+        string probe = Path.Combine(folder.FullName, "probe");
+        File.WriteAllBytes(probe, []);
+        File.Delete(probe);
+        foreach (FileInfo save in folder.EnumerateFiles("*.json").Where(static file => !file.Name.EndsWith(BackupEnding, StringComparison.Ordinal)))
+            save.OpenRead().Dispose();
+    }
+
     /// <summary>Puts the content into the backup at once, and from there into the main file on another thread.</summary>
-    /// <param name="failed">Hears on that thread of what goes wrong there.</param>
-    public void Write(ReadOnlySpan<byte> content, SaveFileDisk disk, Action<Exception> failed)
+    /// <param name="settled">Hears on that thread what went wrong there, if anything.</param>
+    public void Write(ReadOnlySpan<byte> content, SaveFileDisk disk, Action<Exception?> settled)
     {
         // Windows doesn't replace a file that is open.
         if (OperatingSystem.IsWindows())
             WaitForDisk();
-        SettleLater(ReplaceBackup(content, disk), disk, failed);
+        SettleLater(ReplaceBackup(content, disk), disk, settled);
     }
 
     /// <summary>Does all of <see cref="Write"/> on other threads.</summary>
     /// <param name="content">Must stay as it is until <see cref="WaitForBackup"/> has returned.</param>
-    public void WriteLater(ReadOnlyMemory<byte> content, SaveFileDisk disk, Action<Exception> failed)
+    public void WriteLater(ReadOnlyMemory<byte> content, SaveFileDisk disk, Action<Exception?> settled)
     {
         Task before = OperatingSystem.IsWindows() ? m_settling : Task.CompletedTask;
         Task<int> writing = before.ContinueWith(_ => ReplaceBackup(content.Span, disk), TaskScheduler.Default);
@@ -67,9 +79,9 @@ internal sealed class SaveFileLocation
         m_settling = Task.WhenAll(m_settling, writing).ContinueWith(both =>
         {
             if (both.Exception is { } exception)
-                failed(exception.InnerException!);
+                settled(exception.InnerException);
             else
-                Settle(writing.Result, disk, failed);
+                Settle(writing.Result, disk, settled);
         }, TaskScheduler.Default);
     }
 
@@ -90,7 +102,7 @@ internal sealed class SaveFileLocation
     }
 
     /// <summary>Lets a backup that an earlier run left take the main file's place.</summary>
-    public void RestoreBackup(SaveFileDisk disk, Action<Exception> failed) => Settle(m_backupCount, disk, failed);
+    public void RestoreBackup(SaveFileDisk disk, Action<Exception?> settled) => Settle(m_backupCount, disk, settled);
 
     /// <summary>Makes an empty main file. Whoever deleted the old one wants none of it back.</summary>
     public void Create()
@@ -115,6 +127,8 @@ internal sealed class SaveFileLocation
 
     public void WaitForDisk() => m_settling.Wait();
 
+    private static DirectoryInfo CreateFolder(string dataFolder) => Directory.CreateDirectory(Path.Combine(dataFolder, "saves", "android"));
+
     /// <returns>The number of the new backup.</returns>
     private int ReplaceBackup(ReadOnlySpan<byte> content, SaveFileDisk disk)
     {
@@ -126,11 +140,11 @@ internal sealed class SaveFileLocation
     }
 
     /// <summary>Disks take their time, and a frame has none.</summary>
-    private void SettleLater(int backup, SaveFileDisk disk, Action<Exception> failed) =>
-        m_settling = m_settling.ContinueWith(_ => Settle(backup, disk, failed), TaskScheduler.Default);
+    private void SettleLater(int backup, SaveFileDisk disk, Action<Exception?> settled) =>
+        m_settling = m_settling.ContinueWith(_ => Settle(backup, disk, settled), TaskScheduler.Default);
 
     /// <summary>Lets the backup take the file's place, unless a newer one has come.</summary>
-    private void Settle(int backup, SaveFileDisk disk, Action<Exception> failed)
+    private void Settle(int backup, SaveFileDisk disk, Action<Exception?> settled)
     {
         try
         {
@@ -145,10 +159,12 @@ internal sealed class SaveFileLocation
                     disk.Move(MainPath, PreviousPath);
                 disk.Move(BackupPath, MainPath);
             }
+
+            settled(null);
         }
         catch (Exception exception)
         {
-            failed(exception);
+            settled(exception);
         }
     }
 }

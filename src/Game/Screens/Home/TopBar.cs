@@ -43,6 +43,7 @@ public sealed class TopBar : TopBarAnimator
 
         OpenEditProfileButton.Add(rect, new Vector2(-469f, -94f));
         Pill shields = ShieldRow.Add(rect, new Vector2(-373f, -162f));
+        SaveWarning.Add(rect, new Vector2(200f, -162f));
         foreach (Pill pill in (Pill[])[gold, lives, tickets, shields])
             IconAnimator.Add(pill.Icon);
         return rect.SceneObject.AddComponent<TopBar>(b =>
