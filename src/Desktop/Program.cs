@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Tallbrook.Analytics;
 using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
@@ -47,8 +46,7 @@ internal static class Program
         IPlatform platform = window is null
             ? new HeadlessPlatform(dataFolder) { Time = new SteppedTime(new SteppedTime().GetUtcNow() + options.ClockShift), InstallerName = installer }
             : new DesktopPlatform(window, dataFolder, AppVersion) { Time = new ShiftedTime(options.ClockShift), InstallerName = installer };
-        using PosixSignalRegistration terminated = QuitAt(PosixSignal.SIGTERM, platform);
-        using PosixSignalRegistration interrupted = QuitAt(PosixSignal.SIGINT, platform);
+        using QuitSignals signals = new(platform);
 
         using EngineHost host = new(platform);
         using FileLog log = new(Path.Combine(platform.DataFolder, "log.txt"), host.Clock);
@@ -84,13 +82,6 @@ internal static class Program
             platform.Quit();
         }
     }
-
-    private static PosixSignalRegistration QuitAt(PosixSignal signal, IPlatform platform) =>
-        PosixSignalRegistration.Create(signal, context =>
-        {
-            context.Cancel = true;
-            platform.Quit();
-        });
 
     private static void SavePicture(EngineHost host, string path)
     {
