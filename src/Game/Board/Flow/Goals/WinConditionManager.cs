@@ -218,7 +218,7 @@ public sealed partial class WinConditionManager :
             return false;
         m_areConditionsDone = true;
         Log.Message("LEVEL DONE!");
-        EngineLog.Info("Goals done");
+        Log.Breadcrumb("Goals done");
         GameSession session = Session;
         EventManager.Global.SendEvent(new WinConditionsSatisfiedEvent());
         if (session.IsCurrent)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
@@ -73,7 +72,7 @@ public sealed class MoveCounter :
             return;
         MovesUsed++;
         if (MovesUsed % MovesPerLogEntry == 1)
-            EngineLog.Info($"Moves used: {MovesUsed}");
+            Log.Breadcrumb($"Moves used: {MovesUsed}");
         MovesLeft--;
         Config.Set("moves_left", MovesLeft);
         Session.EventManager.SendEvent(new MoveUsedEvent(MovesLeft));

@@ -3,7 +3,6 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -140,7 +139,7 @@ public sealed class BoardCameraManager :
 
     public void OnEventReceived(ref InitializeBoardPlayableEvent evt)
     {
-        EngineLog.Info("BoardPlayable");
+        Log.Breadcrumb("BoardPlayable");
         m_screenWorldBounds = MeasureScreen();
     }
 
