@@ -177,6 +177,19 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void The_offer_of_a_tool_goes_when_the_last_goal_is_met()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, static () => Inventory.PowerUp1Variable.Value = 0);
+        player.StartLevel();
+        player.Press("the hammer", static button => button.Name == "tool_button");
+        player.WaitForState("PowerUpPurchase");
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        Assert.Empty(Screen.OpenStates);
+        player.LeaveResult();
+        AssertAtRest(player);
+    }
+
+    [Fact]
     public void The_result_gives_way_to_a_level_that_is_started_over_it()
     {
         using GamePlayer player = GamePlayer.AtLevel(StreakLevel);

@@ -12,7 +12,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.Screens;
 
 /// <summary>Sells a pack of power-ups or boosters for gold.</summary>
-public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEvent>
+public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEvent>, IEventHandler<WinConditionsSatisfiedEvent>
 {
     private const string DefinitionKey = "PurchaseDefinition";
     private const float IconSize = 300f;
@@ -53,18 +53,23 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         EnterPopup();
     }
 
+    /// <summary>Items on their way to the goals can win the level meanwhile.</summary>
+    public void OnEventReceived(ref WinConditionsSatisfiedEvent evt) => ExitPopup();
+
     public void RequestInGameShop(ShopOpenContext context) => EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(context));
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        EventManager.Global.AddListener(this);
+        EventManager.Global.AddListener<TryBuyPowerUpEvent>(this);
+        EventManager.Global.AddListener<WinConditionsSatisfiedEvent>(this);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        EventManager.Global.RemoveListener(this);
+        EventManager.Global.RemoveListener<TryBuyPowerUpEvent>(this);
+        EventManager.Global.RemoveListener<WinConditionsSatisfiedEvent>(this);
     }
 
     protected override void OnShow()
