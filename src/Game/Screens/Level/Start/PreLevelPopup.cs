@@ -47,9 +47,11 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
 
     public void Show() => EnterPopup();
 
-    /// <summary>The player follows the tutorial.</summary>
+    /// <summary>Reports a step of the tutorial.</summary>
     public void OnEventReceived(ref PLBButtonClickedEvent evt)
     {
+        if (!m_plbElements[0].IsGift)
+            return;
         int count = m_plbElements.Count(static element => element.IsSelected);
         NorbelAnalytics.SendEvent(
             new TutorialStepAnalyticsEvent
@@ -57,6 +59,18 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
                 tutorial_id = TutorialType, tutorial_name = TutorialType, level = TutorialLevel, step = count, tutorial_step_name = LevelPopupParts.Digits(count),
             },
             save: true);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        EventManager.Global.AddListener<PLBButtonClickedEvent>(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        EventManager.Global.RemoveListener<PLBButtonClickedEvent>(this);
     }
 
     protected override void OnBeforeShow() => LevelNumberUtility.SetRepeatLevel();
@@ -75,7 +89,6 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
         base.OnExitCompleted();
         if (!m_isTutorialActive)
             return;
-        EventManager.Global.RemoveListener<PLBButtonClickedEvent>(this);
         foreach (PreLevelPopupBoosterUIElement element in m_plbElements)
             element.SetNotFree();
     }
@@ -176,7 +189,6 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
             element.SetFree();
         Config.Set(TutorialKey, true);
         m_isTutorialActive = true;
-        EventManager.Global.AddListener<PLBButtonClickedEvent>(this);
         NorbelAnalytics.SendEvent(new TutorialStartAnalyticsEvent { tutorial_id = TutorialType, tutorial_name = TutorialType, level = level }, save: true);
     }
 

@@ -24,9 +24,6 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
     private bool m_showInfiniteTimer;
     private int m_shownSeconds;
 
-    /// <summary>A gift of the tutorial.</summary>
-    private bool m_isFree;
-
     public PreLevelBoosterDefinition? Definition { get; private set; }
 
     public int Index { get; private set; }
@@ -37,6 +34,9 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
     public bool IsSelected => Definition?.EnabledForSession == true;
 
     public bool IsLocked { get; private set; }
+
+    /// <summary>Whether the tutorial gives it.</summary>
+    public bool IsGift { get; private set; }
 
     public void Initialize(PreLevelBoosterDefinition definition) => Definition = definition;
 
@@ -83,13 +83,13 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
 
     public void SetFree()
     {
-        m_isFree = Definition!.FreeForSession = true;
+        IsGift = Definition!.FreeForSession = true;
         SetSelection(false);
     }
 
     public void SetNotFree()
     {
-        m_isFree = false;
+        IsGift = false;
         UpdateCount();
     }
 
@@ -102,7 +102,7 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
         bool isOpen = !IsLocked;
         bool isSelected = isOpen && IsSelected;
         (m_showInfiniteTimer, m_shownSeconds) = (isOpen && definition.IsFree, -1);
-        bool costsOne = isOpen && !m_isFree && !m_showInfiniteTimer;
+        bool costsOne = isOpen && !IsGift && !m_showInfiniteTimer;
         m_lock.SetActive(IsLocked);
         m_icon.SceneObject.SetActive(isOpen);
         m_selectedBackground.SetActive(isSelected);
@@ -124,11 +124,11 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
         {
             Log.Warning("PreLevelPopupBoosterUIElement: Definition is null");
         }
-        else if (!IsSelected && !m_isFree && definition.OwnedCount.Value < 1)
+        else if (!IsSelected && !IsGift && definition.OwnedCount.Value < 1)
         {
             EventManager.Global.SendEvent(new TryBuyPowerUpEvent(definition.PurchasableDefinition));
         }
-        else if (!IsSelected || !(m_isFree || definition.IsFree))
+        else if (!IsSelected || !(IsGift || definition.IsFree))
         {
             SwitchSelection();
             EventManager.Global.SendEvent(new PLBButtonClickedEvent());
