@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Model.Providers;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Gallery;
@@ -138,7 +139,7 @@ internal sealed record StartOptions
     {
         try
         {
-            return LevelV2.Parse(ReadText(path));
+            return ImportCheck.Checked(LevelV2.Parse(ReadText(path)));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {

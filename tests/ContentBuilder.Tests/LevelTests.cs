@@ -128,7 +128,7 @@ public sealed class LevelTests : IDisposable
     }
 
     [Theory]
-    [InlineData("goal 3 red", "map\n . . . .\n . r:c . .", 10, "\"c\" has no room in cell 2 of this row.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . r:c . .", 10, "There is no room for \"crate_2\" at 1,0.")]
     [InlineData("goal 3 red\nspawn 9 1 bird", Map, 8, "Nothing falls into column 9.")]
     [InlineData("goal 3 red\nspawn all 1 box", Map, 8, "\"box\" only works if it stands on the board from the start.")]
     [InlineData("goal 3 red\nsymbol B box", "map\n . . . .\n . B . .", 11, "\"box\" belongs on the layer Foreground.")]
@@ -143,7 +143,7 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 3 red\ntutorial goals Goal", Map, 8, "Without TapToSkip or ExitAfter it never ends.")]
     [InlineData("goal 3 red\ntutorial swap Match\nwith PauseGameLoop true", Map, 8, "It waits for a board that it has paused.")]
     [InlineData("goal 3 red\ntutorial hammer HammerPowerUp", Map, 8, "The power-up is locked in this level, or has no target.")]
-    [InlineData("goal 3 red\ntutorial hammer HammerPowerUp\nwith Target 9,0", Map, 9, "The board has no cell 9,0.")]
+    [InlineData("goal 3 red\ntutorial hammer HammerPowerUp\nwith Target 9,0", Map, 8, "The board has no cell 9,0.")]
     [InlineData("goal 3 pink", Map, 7, "There is no item \"pink\".")]
     [InlineData("goal 3 rocket", Map, 7, "The level hasn't 3 of \"rocket\".")]
     [InlineData("goal none red", Map, 7, "\"none\" is no number above 0.")]
@@ -154,9 +154,9 @@ public sealed class LevelTests : IDisposable
     [InlineData("goal 3 red", "map\n . . . .\n . . .", 10, "The row has 3 cells, the first one 4.")]
     [InlineData("goal 3 red", "map\n . . . .\n . x . .", 10, "\"x\" stands for nothing.")]
     [InlineData("goal 3 red", "map\n . V V V\n . V V V\n . . . .", 10, "\"V\" needs 2 x 2 cells.")]
-    [InlineData("goal 3 red", "map\n . . . . .\n . # # # .\n . . . . .", 11, "Nothing can fall into cell 3 of this row.")]
-    [InlineData("goal 3 red", "map\n . . # .\n . . ~ .\n . . . .", 10, "Nothing can fall into cell 3 of this row.")]
-    [InlineData("goal 3 red", "map\n . . . .\n . . ~ .\n . . # .", 10, "The pipe in cell 3 of this row has no exit.")]
+    [InlineData("goal 3 red", "map\n . . . . .\n . # # # .\n . . . . .", 11, "Nothing can fall into cell 2,0.")]
+    [InlineData("goal 3 red", "map\n . . # .\n . . ~ .\n . . . .", 10, "Nothing can fall into cell 2,1.")]
+    [InlineData("goal 3 red", "map\n . . . .\n . . ~ .\n . . # .", 10, "The pipe has no exit.")]
     [InlineData("goal 3 red", "map\n . .\n . .", 9, "No random board has a move and no match.")]
     [InlineData("goal 3 red", "map\n . . . .\n . . . .\n r r r .", 9, "No random board has a move and no match.")]
     public void A_level_that_cannot_be_played_is_refused(string goal, string map, int line, string message)

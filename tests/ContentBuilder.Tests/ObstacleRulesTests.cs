@@ -53,7 +53,7 @@ public sealed class ObstacleRulesTests : IDisposable
     [InlineData("turtle", ". X . .", "\"turtle\" needs the component MultiLevelProppellerPriority.")]
     [InlineData("dynamite", ". X . .", "\"dynamite\" needs the colour pink.")]
     [InlineData("igloo", "X 1 2 3", "There is no room for the goal of the igloo's ice.")]
-    [InlineData("sweet", ". X X .", "The lollipop in cell 2 of this row is in no square of four.")]
+    [InlineData("sweet", ". X X .", "The lollipop at 1,0 is in no square of four.")]
     [InlineData("jewel", ". X . .", "No colour of the level takes \"jewel\".")]
     public void An_obstacle_that_would_not_work_is_refused_in_its_row(string item, string row, string message)
     {

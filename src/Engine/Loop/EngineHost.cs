@@ -68,6 +68,9 @@ public sealed class EngineHost : IDisposable
     }
 
     /// <exception cref="InvalidOperationException">No host is running.</exception>
+    /// <summary>What the content builder made, beside the program.</summary>
+    public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
+
     public static EngineHost Current => s_current ?? throw new InvalidOperationException("No engine host is running.");
 
     public static bool IsRunning => s_current is not null;
@@ -98,7 +101,7 @@ public sealed class EngineHost : IDisposable
 
     public World World { get; }
 
-    public AssetStore Assets { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
+    public AssetStore Assets { get; } = new(ContentFolder);
 
     public DesignerData Data { get; }
 

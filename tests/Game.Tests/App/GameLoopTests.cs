@@ -227,6 +227,32 @@ public sealed class GameLoopTests
         Assert.Empty(player.Faults);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_that_cannot_begin_leads_home_and_costs_no_life(bool followsAnother)
+    {
+        using GamePlayer player = followsAnother ? new() : GamePlayer.AtLevel(2);
+        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
+        levels.TryGetLevel(levels.ActiveManifest!.Id!, 1, out LevelV2? second);
+        second!.TileGroups![0].Items = [second.TileGroups[0].Items[0]];
+        if (followsAnother)
+        {
+            player.PlayBoard();
+            player.LeaveResult();
+        }
+        else
+        {
+            player.OpenPreLevel();
+            player.Press("PreLevel", "Play");
+        }
+
+        player.Wait(2);
+        player.WaitForHome();
+        Assert.Empty(player.FindLeftovers());
+        Assert.Equal((2, 5), (Level, Inventory.Lives));
+    }
+
     [Fact]
     public void A_booster_bought_before_a_level_stays_chosen_and_is_spent_only_by_playing()
     {

@@ -12,7 +12,7 @@ internal static class LevelBaker
         if (!Directory.Exists(folder))
             yield break;
         string baker = typeof(LevelBaker).Assembly.Location;
-        string[] items = [.. ItemCatalog.FindFiles(contentFolder), .. LevelSequence.FindSymbolFiles(folder)];
+        string[] items = [.. CatalogReader.FindFiles(contentFolder), .. LevelSequence.FindSymbolFiles(folder)];
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt"))
         {
             string levelFolder = Path.ChangeExtension(file, null);
@@ -25,7 +25,7 @@ internal static class LevelBaker
     private static void Bake(string file, string contentFolder, BakeOutput output)
     {
         LevelSequence sequence = new(file);
-        LevelCompiler compiler = new(sequence, new ItemCatalog(contentFolder));
+        LevelCompiler compiler = new(sequence, CatalogReader.Read(contentFolder));
         List<Exception> faults = [];
         List<LevelV2> levels = [];
         for (int i = 0; i < sequence.Files.Count; i++)

@@ -14,9 +14,6 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
     private const int IdLength = 8;
 
     private readonly Dictionary<string, CatalogItem> m_symbols = sequence.ReadSymbols(items);
-    private readonly HashSet<int> m_colors = [.. items.Items.Where(item => item.IsColor).Select(item => item.Id.Value)];
-    private readonly HashSet<int> m_holders = [.. items.Items.Where(item => item.DisablesLink).Select(item => item.Id.Value)];
-    private readonly StartCheck m_startCheck = new();
 
     /// <param name="index">The level's place in its sequence, from 0.</param>
     /// <exception cref="ContentException">Something in the text is at fault.</exception>
@@ -40,10 +37,20 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         new MapReader(draft, ReadSymbols(text)).Read();
         new SpawnReader(draft).Read();
         new GoalReader(draft).Read();
-        new TutorialReader(draft, sequence.GetFlags(index) | text.Flags).Read();
-        ObstacleLevelCheck.Run(draft);
-        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, index, new RatedCatalog(items).Rate(level, index))] };
-        m_startCheck.Run(level, m_colors, m_holders, text.Map);
+        new TutorialReader(draft).Read();
+        foreach (LevelLine line in text.All("flag"))
+            draft.Note(line.ReadName<LevelFlags>(0), line);
+        level.Properties = new LevelPropertyCollection { Data = [.. ReadProperties(text, index)] };
+        try
+        {
+            LevelCheck.Run(level, items);
+        }
+        catch (LevelFaultException fault)
+        {
+            throw draft.Locate(fault);
+        }
+
+        level.Properties.Data.AddRange(ListRating(new RatedCatalog(items).Rate(level, index)));
         return level;
     }
 
@@ -71,12 +78,16 @@ internal sealed class LevelCompiler(LevelSequence sequence, ItemCatalog items)
         return symbols;
     }
 
-    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, int index, LevelRating rating)
+    private static IEnumerable<StringKeyValuePair> ListRating(LevelRating rating)
     {
-        yield return new StringKeyValuePair("flags", ((int)(sequence.GetFlags(index) | text.Flags)).ToString(CultureInfo.InvariantCulture));
-        yield return new StringKeyValuePair("difficulty", ReadDifficulty(text).ToString("D"));
         yield return new StringKeyValuePair("obstacle_hit_count", rating.HitCount.ToString(CultureInfo.InvariantCulture));
         for (int i = 0; i < rating.Stars.Length; i++)
             yield return new StringKeyValuePair($"star_{i}", rating.Stars[i].ToString(CultureInfo.InvariantCulture));
+    }
+
+    private IEnumerable<StringKeyValuePair> ReadProperties(LevelText text, int index)
+    {
+        yield return new StringKeyValuePair("flags", ((int)(sequence.GetFlags(index) | text.Flags)).ToString(CultureInfo.InvariantCulture));
+        yield return new StringKeyValuePair("difficulty", ReadDifficulty(text).ToString("D"));
     }
 }

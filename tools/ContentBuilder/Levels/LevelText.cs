@@ -50,12 +50,7 @@ internal sealed class LevelText
         {
             LevelFlags flags = LevelFlags.None;
             foreach (LevelLine line in All("flag"))
-            {
                 flags |= line.ReadName<LevelFlags>(0);
-                if ((flags & LevelFlags.DontAutoCalculateGoals) != 0)
-                    throw line.Fault("Without its goals a level is won at once.");
-            }
-
             return flags;
         }
     }

@@ -15,7 +15,6 @@ internal sealed class MapReader(LevelDraft draft, IReadOnlyDictionary<string, Ca
     private const string EmptyCell = "_";
     private const string NoCell = "#";
     private const string PipeCell = "~";
-    private const int MaxSize = 15;
 
     private readonly LevelV2 m_level = draft.Level;
     private readonly HashSet<(int Slot, CatalogItem Item)> m_taken = [];
@@ -29,7 +28,6 @@ internal sealed class MapReader(LevelDraft draft, IReadOnlyDictionary<string, Ca
             LevelShapeEntry shape = ReadShape(slot);
             m_level.Shape.Add(shape);
             (CatalogItem Item, string Symbol, LevelLine Row)[] items = [.. ReadItems(slot)];
-            CheckRoom(slot, shape, items);
             if (shape == LevelShapeEntry.Enabled && !items.Any(found => found.Item.FillsCell) && !GetSymbols(slot).Any(found => found.Symbol == EmptyCell))
                 m_level.Items.Add(new LevelItemEntry(0, true, slot, Layer.Default));
             foreach ((CatalogItem item, string symbol, LevelLine row) in items.OrderBy(found => found.Item.Layer))
@@ -40,8 +38,8 @@ internal sealed class MapReader(LevelDraft draft, IReadOnlyDictionary<string, Ca
     private void ReadSize()
     {
         List<LevelLine> rows = draft.Text.Map;
-        if (rows.Count is 0 or > MaxSize || rows[0].Values.Length > MaxSize)
-            throw draft.Text.One("name").Fault($"A map has up to {MaxSize} rows and columns.");
+        if (rows.Count == 0)
+            throw draft.Text.One("name").Fault("There is no map.");
         (m_level.Width, m_level.Height) = (rows[0].Values.Length, rows.Count);
         foreach (List<LevelLine> map in draft.Text.Maps)
         {
@@ -55,12 +53,13 @@ internal sealed class MapReader(LevelDraft draft, IReadOnlyDictionary<string, Ca
     private LevelShapeEntry ReadShape(int slot)
     {
         LevelLine row = GetRow(draft.Text.Map, slot);
-        string cell = row[slot % m_level.Width];
-        if (cell != PipeCell)
-            return cell == NoCell ? LevelShapeEntry.Disabled : LevelShapeEntry.Enabled;
-        return slot < m_level.Width || m_level.Shape![slot - m_level.Width] == LevelShapeEntry.Disabled
-            ? throw row.Fault($"The pipe in cell {Column(slot)} of this row has no exit.")
-            : LevelShapeEntry.FallThrough;
+        draft.Note(slot, row);
+        return row[slot % m_level.Width] switch
+        {
+            NoCell => LevelShapeEntry.Disabled,
+            PipeCell => LevelShapeEntry.FallThrough,
+            _ => LevelShapeEntry.Enabled,
+        };
     }
 
     private IEnumerable<(CatalogItem Item, string Symbol, LevelLine Row)> ReadItems(int slot) =>
@@ -68,22 +67,12 @@ internal sealed class MapReader(LevelDraft draft, IReadOnlyDictionary<string, Ca
         where found.Symbol is not (RandomCell or EmptyCell or NoCell or PipeCell)
         select (symbols.GetValueOrDefault(found.Symbol) ?? throw found.Row.Fault($"\"{found.Symbol}\" stands for nothing."), found.Symbol, found.Row);
 
-    private void CheckRoom(int slot, LevelShapeEntry shape, (CatalogItem Item, string Symbol, LevelLine Row)[] items)
-    {
-        foreach ((int i, (CatalogItem item, string symbol, LevelLine row)) in items.Index())
-        {
-            if (shape != LevelShapeEntry.Enabled || items.Take(i).Any(other => (other.Item.CollisionLayers & item.CollisionLayers) != 0))
-                throw row.Fault($"\"{symbol}\" has no room in cell {Column(slot)} of this row.");
-        }
-    }
-
     /// <summary>An item begins in its lower left cell.</summary>
     private void Place(int slot, CatalogItem item, string symbol, LevelLine row)
     {
         if (m_taken.Contains((slot, item)))
             return;
-        m_level.Items!.Add(new LevelItemEntry(item.Id, false, slot, item.Layer));
-        draft.Placed.Add(new PlacedItem(item, slot, row));
+        m_level.Items!.Add(draft.Note(new LevelItemEntry(item.Id, false, slot, item.Layer), row));
         (int bottom, int left) = Math.DivRem(slot, m_level.Width);
         for (int i = 0; i < item.Width * item.Height; i++)
         {
@@ -101,6 +90,4 @@ internal sealed class MapReader(LevelDraft draft, IReadOnlyDictionary<string, Ca
         select (symbol, row);
 
     private LevelLine GetRow(List<LevelLine> map, int slot) => map[^((slot / m_level.Width) + 1)];
-
-    private int Column(int slot) => (slot % m_level.Width) + 1;
 }

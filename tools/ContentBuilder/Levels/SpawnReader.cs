@@ -34,7 +34,7 @@ internal sealed class SpawnReader(LevelDraft draft)
             int[] slots = line[0] == "all" ? [.. sources] : [.. line[0].Split(',').SelectMany(column => FindSources(line, column, sources))];
             if (!slots.All(filled.Add))
                 throw line.Fault("There is another \"spawn\" for one of these columns before.");
-            SpawnEntry queue = new([.. ReadQueue(line, slots.Length)]);
+            SpawnEntry queue = new([.. ReadQueue(line)]);
             foreach (int slot in slots)
                 m_level.Spawns[slot] = queue;
         }
@@ -75,7 +75,7 @@ internal sealed class SpawnReader(LevelDraft draft)
             if (line[i + 1] == Colors)
                 items.AddRange(colors.Select(color => color with { Weight = weight / colors.Length }));
             else
-                items.Add(new WeightedItem(Note(line, i + 1, count: null), weight));
+                items.Add(draft.Note(new WeightedItem(draft.Items.Find(line, i + 1).Id, weight), line));
         }
 
         if (!m_groups.TryAdd(line[0], m_level.TileGroups.Count))
@@ -83,13 +83,13 @@ internal sealed class SpawnReader(LevelDraft draft)
         m_level.TileGroups.Add(new TileGroup { Items = [.. items] });
     }
 
-    private IEnumerable<SpawnQueueItem> ReadQueue(LevelLine line, int columns)
+    private IEnumerable<SpawnQueueItem> ReadQueue(LevelLine line)
     {
         for (int i = 1; i < line.Values.Length; i += 2)
         {
             int? count = line[i] == Endless ? null : line.ReadCount(i);
-            Tile tile = m_groups.TryGetValue(line[i + 1], out int group) ? new Tile(true, group) : new Tile(false, Note(line, i + 1, count * columns));
-            yield return new SpawnQueueItem(tile, count ?? -1);
+            Tile tile = m_groups.TryGetValue(line[i + 1], out int group) ? new Tile(true, group) : new Tile(false, draft.Items.Find(line, i + 1).Id);
+            yield return draft.Note(new SpawnQueueItem(tile, count ?? -1), line);
             if (count is null && i + 2 < line.Values.Length)
                 throw line.Fault("Nothing follows what has no end.");
             if (count is null)
@@ -97,12 +97,5 @@ internal sealed class SpawnReader(LevelDraft draft)
         }
 
         yield return s_endlessColors;
-    }
-
-    private ItemTemplateId Note(LevelLine line, int index, int? count)
-    {
-        CatalogItem item = draft.Items.Find(line, index);
-        draft.Spawned.Add(new SpawnedItem(item, count, line));
-        return item.Id;
     }
 }

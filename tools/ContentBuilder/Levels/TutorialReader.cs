@@ -5,27 +5,13 @@ using Tallbrook.Board.Model.Levels;
 namespace Tallbrook.ContentBuilder.Levels;
 
 /// <summary>
-/// Reads a level's tutorials, and refuses those that the player couldn't get out of. "tutorial first_match Match" begins one of the
+/// Reads a level's tutorials. "tutorial first_match Match" begins one of the
 /// kind MatchTutorial, and each "with SETTING VALUE" below it gives a setting: words for texts, cells as "3,2" from the lower left
 /// 0,0, items by their names, anything else as JSON. "introduce crate_1 Crate: Match next to it!" is the card of a new item.
 /// </summary>
-internal sealed class TutorialReader(LevelDraft draft, LevelFlags flags)
+internal sealed class TutorialReader(LevelDraft draft)
 {
     private const string CardKind = "HighlightIconWithTemplateId";
-
-    private static readonly string[] s_shownKinds = ["Goal", "HighlightAllWithChainId", CardKind, "HighlightSlots"];
-    private static readonly string[] s_playedKinds = ["Match", "ForceInteractionDynamic", "ForceSlotInteractionDynamic"];
-
-    /// <summary>What locks each, and the setting that aims it.</summary>
-    private static readonly Dictionary<string, (LevelFlags Lock, string? Aim)> s_powerUpKinds = new()
-    {
-        ["HammerPowerUp"] = (LevelFlags.DisableHammerPowerUp, "Target"),
-        ["GunPowerUp"] = (LevelFlags.DisableGunPowerUp, "Target"),
-        ["TrainPowerUp"] = (LevelFlags.DisableTrainPowerUp, "TargetRow"),
-        ["HydrantPowerUp"] = (LevelFlags.DisableHydrantPowerUp, "TargetColumn"),
-        ["CauldronPowerUp"] = (LevelFlags.DisableCauldronPowerUp, null),
-        ["ZeplinPowerUp"] = (LevelFlags.DisableZeplinPowerUp, null),
-    };
 
     public void Read()
     {
@@ -43,10 +29,7 @@ internal sealed class TutorialReader(LevelDraft draft, LevelFlags flags)
         }
 
         foreach ((LevelLine line, string name, string kind, JsonObject settings) in tutorials)
-        {
-            Check(line, kind, settings);
-            (draft.Level.Tutorials ??= []).Add(new TutorialEntry(kind + "Tutorial", settings.ToJsonString(), name));
-        }
+            (draft.Level.Tutorials ??= []).Add(draft.Note(new TutorialEntry(kind + "Tutorial", settings.ToJsonString(), name), line));
     }
 
     private static JsonObject Id(int value) => new() { ["Value"] = value };
@@ -60,30 +43,6 @@ internal sealed class TutorialReader(LevelDraft draft, LevelFlags flags)
         catch (JsonException)
         {
             throw line.Fault($"\"{text}\" is no value.");
-        }
-    }
-
-    private void Check(LevelLine line, string kind, JsonObject settings)
-    {
-        bool IsOn(string name) => settings[name]?.GetValueKind() == JsonValueKind.True;
-        bool isPowerUp = s_powerUpKinds.TryGetValue(kind, out (LevelFlags Lock, string? Aim) powerUp);
-        bool hasTimer = settings["ExitAfter"] is JsonValue timer && timer.TryGetValue(out float seconds) && seconds > 0f;
-        if (s_shownKinds.Contains(kind))
-        {
-            if (!IsOn("TapToSkip") && !hasTimer)
-                throw line.Fault("Without TapToSkip or ExitAfter it never ends.");
-        }
-        else if (!isPowerUp && !s_playedKinds.Contains(kind))
-        {
-            throw line.Fault($"There is no kind of tutorial \"{kind}\".");
-        }
-        else if (IsOn("PauseGameLoop"))
-        {
-            throw line.Fault("It waits for a board that it has paused.");
-        }
-        else if (isPowerUp && ((flags & powerUp.Lock) != 0 || (powerUp.Aim is not null && settings[powerUp.Aim] is null)))
-        {
-            throw line.Fault("The power-up is locked in this level, or has no target.");
         }
     }
 
@@ -120,10 +79,8 @@ internal sealed class TutorialReader(LevelDraft draft, LevelFlags flags)
         };
     }
 
-    private JsonObject ReadCell(LevelLine line, int index) =>
+    private static JsonObject ReadCell(LevelLine line, int index) =>
         line[index].Split(',') is [var column, var row] && int.TryParse(column, out int x) && int.TryParse(row, out int y)
-            && (uint)x < (uint)draft.Level.Width && (uint)y < (uint)draft.Level.Height
-            && draft.Level.Shape![x + (y * draft.Level.Width)] == LevelShapeEntry.Enabled
             ? new JsonObject { ["X"] = x, ["Y"] = y }
-            : throw line.Fault($"The board has no cell {line[index]}.");
+            : throw line.Fault($"A cell looks like 3,2, not {line[index]}.");
 }

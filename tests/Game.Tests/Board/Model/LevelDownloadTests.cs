@@ -2,6 +2,7 @@ using System.Text;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Social;
 using Tallbrook.Platform;
@@ -43,13 +44,15 @@ public sealed class LevelDownloadTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2, "2 levels of the bundle B1 can't be played. none: A board has up to 15 rows and columns.")]
     [InlineData(1001, "A bundle has at most 1000 levels.")]
     [InlineData(3_000_000, "Failed to download level bundle B1: bundle bytes are null")]
-    public void A_bundle_that_would_fill_the_memory_is_one_line_in_the_log(int count, string cause)
+    public void A_bundle_that_cannot_be_used_is_one_line_in_the_log(int count, string cause)
     {
         Upload(LevelDatabaseUtility.GetRelativeLevelBundlePath("B1"), $$"""{"Levels":[{{string.Join(',', Enumerable.Repeat("{}", count))}}]}""");
         m_game.Await(RemoteLevelFetcher.Instance.DownloadLevelAsync(new ManifestEntry("FRESH", 1, "B1")));
-        Assert.Equal(cause, Assert.Single(m_game.TakeErrors()).Exception!.InnerException!.Message);
+        m_game.Pass(0.1);
+        Assert.Contains(cause, $"{Assert.Single(m_game.TakeErrors()).Exception}");
     }
 
     [Fact]
@@ -63,6 +66,20 @@ public sealed class LevelDownloadTests : IDisposable
             level => level.Width = 100_000,
             level => level.Items = [new LevelItemEntry(0, true, 9999, default)],
             level => level.Items = [new LevelItemEntry(12345, false, 0, default)],
+            static level => MakeBoard(level, 1),
+            static level => MakeBoard(level, 15),
+            static level => level.TileGroups![0].Items = [level.TileGroups[0].Items[0]],
+            static level => level.TileGroups![0].Items[0].Weight = 0f,
+            static level => level.TileGroups![0].Items[0].Weight = 1e38f,
+            static level => level.Goals = [level.Goals![0] with { Count = -1 }],
+            static level => level.Goals = [level.Goals![0] with { Count = 2_000_000_000 }],
+            static level => level.Spawns = [.. Enumerable.Repeat(new SpawnEntry([new SpawnQueueItem(new Tile(false, -1), 1)]), level.SlotCount)],
+            static level => level.Rewards = [new LevelRewardV2(LevelRewardType.Gold, -100_000)],
+            static level => level.Rewards = [new LevelRewardV2(LevelRewardType.Star, int.MaxValue)],
+            static level => level.Rewards = [new LevelRewardV2((LevelRewardType)99, 1)],
+            static level => level.Tutorials = [new TutorialEntry("HammerPowerUpTutorial", """{ "Target": { "X": 40, "Y": 2 } }""", "lost")],
+            static level => level.ItemOverrides = ["no JSON"],
+            static level => level.SystemOverrides = [new OverridableSystemFieldData { SystemType = "GravityManager", FieldName = "Speed", Value = "fast" }],
         ];
         foreach (Action<LevelV2> spoil in faults)
         {
@@ -79,7 +96,7 @@ public sealed class LevelDownloadTests : IDisposable
     public void The_games_own_levels_would_pass_as_downloads()
     {
         foreach (ManifestEntry entry in Database.GetManifests().SelectMany(manifest => manifest.Entries))
-            DownloadCheck.Checked(Database.TryGetLevel(entry.LevelId, out LevelV2? level) ? level : new LevelV2(), entry.LevelId);
+            ImportCheck.Checked(Database.TryGetLevel(entry.LevelId, out LevelV2? level) ? level : new LevelV2(), entry.LevelId);
     }
 
     [Fact]
@@ -92,6 +109,15 @@ public sealed class LevelDownloadTests : IDisposable
         Assert.Equal(1, Database.GetLevelCount(null));
         Assert.Same(own, Database.GetNextLevel());
         Assert.Throws<ArgumentException>(() => FirebaseStorageWrapper.GetLocalPath("a/../../saves/default.json"));
+    }
+
+    /// <summary>A square of random colours, filled from above.</summary>
+    private static void MakeBoard(LevelV2 level, int side)
+    {
+        level.Width = level.Height = side;
+        level.Shape = [.. Enumerable.Repeat(LevelShapeEntry.Enabled, level.SlotCount)];
+        level.Items = [.. Enumerable.Range(0, level.SlotCount).Select(slot => new LevelItemEntry(0, true, slot, Layer.Default))];
+        level.Spawns = [.. Enumerable.Repeat(new SpawnEntry([new SpawnQueueItem(new Tile(true, 0), -1)]), level.SlotCount)];
     }
 
     private static void Write(string path, byte[] bytes)

@@ -30,7 +30,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         if (m_manifests.TryGetValue(id, out manifest))
             return true;
         if (LevelDatabaseUtility.IsPlainId(id))
-            manifest = LevelDatabaseUtility.Read(GetManifestPath(id), "manifest", json => DownloadCheck.Checked(Manifest.Parse(json), id));
+            manifest = LevelDatabaseUtility.Read(GetManifestPath(id), "manifest", json => ImportCheck.Checked(Manifest.Parse(json), id));
         if (manifest is not null)
             m_manifests.Add(id, manifest);
         return manifest is not null;
@@ -43,7 +43,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         if (m_levels.TryGetValue(id, out level))
             return true;
         if (LevelDatabaseUtility.IsPlainId(id))
-            level = LevelDatabaseUtility.Read(GetLevelPath(id), "level", json => DownloadCheck.Checked(LevelV2.Parse(json), id));
+            level = LevelDatabaseUtility.Read(GetLevelPath(id), "level", json => ImportCheck.Checked(LevelV2.Parse(json), id));
         if (level is null)
             return false;
         if (m_cachedLevelIds.Count == MaxCachedLevels)
@@ -73,7 +73,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         return manifests;
     }
 
-    /// <summary>Puts a level on the device in place of its older copy. A failure is logged.</summary>
+    /// <summary>Puts a level that can be played on the device, in place of its older copy. A failure is logged.</summary>
     public void SaveLevel(LevelV2 level)
     {
         if (!LevelDatabaseUtility.IsPlainId(level.Id))
@@ -81,7 +81,6 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         string path = GetLevelPath(level.Id);
         try
         {
-            DownloadCheck.Checked(level, level.Id);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path + ".new", level.ToString());
             File.Move(path + ".new", path, overwrite: true);

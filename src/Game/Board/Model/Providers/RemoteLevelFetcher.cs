@@ -95,7 +95,9 @@ public sealed class RemoteLevelFetcher : Service<RemoteLevelFetcher>
         {
             byte[] bytes = await Cloud.Storage.DownloadBytesAsync(path, decompress: true)
                 ?? throw new IOException($"Failed to download level bundle {id}: bundle bytes are null");
-            LevelBundle bundle = LevelBundle.Parse(Encoding.UTF8.GetString(bytes));
+            Task<LevelBundle> reading = Task.Run(() => ReadBundle(id, bytes));
+            await reading.WhenEnded();
+            LevelBundle bundle = reading.GetAwaiter().GetResult();
             Log.Message($"Downloaded bundle {id} successfully.");
             IntegrateBundle(bundle);
         }
@@ -103,6 +105,29 @@ public sealed class RemoteLevelFetcher : Service<RemoteLevelFetcher>
         {
             CloudLog.Report($"Failed to download level {id} with path: {path}", exception);
         }
+    }
+
+    /// <summary>Leaves out the levels that can't be played, with one line in the log for all of them.</summary>
+    private static LevelBundle ReadBundle(string id, byte[] bytes)
+    {
+        LevelBundle bundle = LevelBundle.Parse(Encoding.UTF8.GetString(bytes));
+        List<string> faults = [];
+        bundle.Levels.RemoveAll(level =>
+        {
+            try
+            {
+                ImportCheck.Checked(level);
+                return false;
+            }
+            catch (InvalidDataException fault)
+            {
+                faults.Add($"{level.Name ?? level.Id}: {fault.Message}");
+                return true;
+            }
+        });
+        if (faults.Count > 0)
+            Log.ExceptionMainThread(new InvalidDataException($"{faults.Count} levels of the bundle {id} can't be played. {faults[0]}"));
+        return bundle;
     }
 
     /// <summary>Whoever asks for a download that is under way waits for that one.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Analytics;
+using Tallbrook.App;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
@@ -61,6 +62,9 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         }
 
         StartLevel(level, evt.TriggerType);
+        // Nobody should have to give up a level in which there is nothing to play.
+        if (CurrentSession?.GetSystem<BoardInitializer>() is { IsBoardFilled: false })
+            EndSession(quit: false, appQuit: false);
         if (CurrentSession is not null)
             EventManager.Global.SendEvent(new SessionStartedEvent());
     }
@@ -130,7 +134,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             AppPerformanceMonitor.EndMonitoring(PerformanceMonitoringContext.LEVEL);
     }
 
-    /// <summary>Starts the next level of the player's sequence after a won one.</summary>
+    /// <summary>Starts the next level of the player's sequence after a won one, or goes home where it can't begin.</summary>
     public void ContinueSuccess(bool incrementLevel, GameSessionTriggerType triggerType)
     {
         EndSession(quit: false, appQuit: false);
@@ -138,6 +142,8 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         if (incrementLevel)
             CurrentLevel.Value++;
         EventManager.Global.SendEvent(new SessionStartRequest(null, triggerType));
+        if (CurrentSession is null)
+            LevelQuitHelper.TryQuit(quit: false);
     }
 
     /// <summary>Starts the same level again, a moment later.</summary>

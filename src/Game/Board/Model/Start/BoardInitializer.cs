@@ -25,6 +25,9 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
     [Designer(Min = 0)]
     private float m_maxPercentDeviationFromWeightedCount = 0.4f;
 
+    /// <summary>Whether all that the level asks for is on the board.</summary>
+    public bool IsBoardFilled { get; private set; }
+
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
         base.SubscribeToEvents(session, eventManager);
@@ -34,6 +37,7 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
     public override void LateInitialize(GameSession session)
     {
         base.LateInitialize(session);
+        IsBoardFilled = false;
         session.EventManager.SendEvent(new InitializeBoardEvent());
         session.EventManager.SendEvent(new InitializationCompletedEvent());
         EventManager.Global.SendEvent(new InitializationCompletedEvent());
@@ -57,6 +61,7 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
     {
         Session.EventManager.RemoveListener<InitializeBoardEvent>(this);
         SetupInitialBoardState();
+        IsBoardFilled = true;
         Session.GraphicManager.InitializeGraphics();
     }
 

@@ -42,17 +42,32 @@ public sealed class StartBoardSearch
     /// <summary>How many good boards to choose from.</summary>
     public int MaxBoards { get; init; } = 256;
 
-    /// <inheritdoc cref="TileDraw(TileGroup, int, float)"/>
+    /// <inheritdoc cref="TileDraw(TileGroup, int, float, Random?)"/>
     public float Tolerance { get; init; } = 0.4f;
+
+    /// <summary>Decides in place of the numbers that the game shares.</summary>
+    public Random? Random { get; init; }
+
+    /// <summary>Whether one attempt of <see cref="MaxAttempts"/> gives a good board.</summary>
+    public bool CanFind()
+    {
+        Dictionary<int, TileDraw> draws = CreateDraws();
+        for (int attempts = 0; attempts < MaxAttempts; attempts++)
+        {
+            int[] matchable = HideUnmatchable(Fill(draws));
+            if (!HasAny(Matches, matchable) && HasAny(Moves, matchable))
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>The whole board.</summary>
     /// <param name="ease">From 0 for the hardest of the good boards to 1 for the easiest, or null for the first one.</param>
     /// <exception cref="InvalidOperationException">There is no good board, or it is too rare.</exception>
     public int[] Find(float? ease)
     {
-        Dictionary<int, TileDraw> draws = OpenCells
-            .CountBy(cell => cell.Group)
-            .ToDictionary(cells => cells.Key, cells => new TileDraw(TileGroups[cells.Key], cells.Value, Tolerance));
+        Dictionary<int, TileDraw> draws = CreateDraws();
         List<(int[] Board, float Score)> found = [];
         int wantedCount = ease is null ? 1 : MaxBoards;
         int attempts = 0;
@@ -61,10 +76,10 @@ public sealed class StartBoardSearch
         {
             attempts++;
             int[] board = Fill(draws);
-            int[] matchable = [.. board.Select((item, slot) => Mask[slot] == 1 ? item : -1)];
-            if (MatchSolver2.ShapeExists(matchable, Width, Height, Matches, disallowExtensions: false))
+            int[] matchable = HideUnmatchable(board);
+            if (HasAny(Matches, matchable))
                 readyCount++;
-            else if (MatchSolver2.ShapeExists(matchable, Width, Height, Moves, disallowExtensions: false))
+            else if (HasAny(Moves, matchable))
                 found.Add((board, MatchSolver2.GetScore(matchable, Width, Height, RatedMoves, disallowExtensions: false)));
         }
 
@@ -74,6 +89,14 @@ public sealed class StartBoardSearch
             throw new InvalidOperationException($"No valid states found in {MaxAttempts} iterations");
         return found.OrderBy(board => board.Score).ElementAt(Math.Min((int)((ease ?? 0f) * found.Count), found.Count - 1)).Board;
     }
+
+    private Dictionary<int, TileDraw> CreateDraws() => OpenCells
+        .CountBy(cell => cell.Group)
+        .ToDictionary(cells => cells.Key, cells => new TileDraw(TileGroups[cells.Key], cells.Value, Tolerance, Random));
+
+    private int[] HideUnmatchable(int[] board) => [.. board.Select((item, slot) => Mask[slot] == 1 ? item : -1)];
+
+    private bool HasAny(IReadOnlyList<MatchShape> shapes, int[] board) => MatchSolver2.ShapeExists(board, Width, Height, shapes, disallowExtensions: false);
 
     private int[] Fill(Dictionary<int, TileDraw> draws)
     {

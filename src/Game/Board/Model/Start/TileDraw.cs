@@ -9,14 +9,17 @@ internal sealed class TileDraw
 {
     private const float WeightBeyondQuota = 0.1f;
 
+    private readonly Random? m_random;
     private readonly int[] m_ids;
     private readonly float[] m_weights;
     private readonly int[] m_quotas;
     private readonly int[] m_tiles;
 
     /// <param name="tolerance">How far above its share an item may come before it becomes rare: 0.4 for 40 %.</param>
-    public TileDraw(TileGroup group, int cellCount, float tolerance)
+    /// <param name="random">Decides in place of the numbers that the game shares.</param>
+    public TileDraw(TileGroup group, int cellCount, float tolerance, Random? random)
     {
+        m_random = random;
         float sum = group.Items.Sum(item => item.Weight);
         m_ids = [.. group.Items.Select(item => item.ItemId.Value)];
         m_weights = [.. group.Items.Select(item => item.Weight / sum)];
@@ -32,7 +35,7 @@ internal sealed class TileDraw
         float sum = 1f;
         foreach (ref int tile in m_tiles.AsSpan())
         {
-            int item = Choose(weights, sum * RandomCache.Next());
+            int item = Choose(weights, sum * (m_random?.NextSingle() ?? RandomCache.Next()));
             tile = m_ids[item];
             if (++counts[item] < m_quotas[item])
                 continue;
@@ -41,7 +44,10 @@ internal sealed class TileDraw
             weights[item] = rest;
         }
 
-        m_tiles.AsSpan().Shuffle();
+        if (m_random is null)
+            m_tiles.AsSpan().Shuffle();
+        else
+            m_random.Shuffle(m_tiles);
         return m_tiles;
     }
 

@@ -42,7 +42,7 @@ internal static class LevelStart
         GameSession? before = GameSession.Current;
         EventManager.Global.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.PreLevelPopup));
         await Promise.Yield();
-        if (!await Promise.WaitUntil(() => GameSession.Current is { IsInitialized: true } session && session != before, LongestWaitSeconds))
+        if (SessionRunner.Instance.CurrentSession is null || !await Promise.WaitUntil(() => GameSession.Current is { IsInitialized: true } session && session != before, LongestWaitSeconds))
             return false;
         await Promise.WaitFrames(3);
         return true;

@@ -1,6 +1,4 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 internal sealed class CaravanRules() : ObstacleRules("Caravan")
 {

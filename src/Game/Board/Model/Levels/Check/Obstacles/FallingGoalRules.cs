@@ -1,11 +1,9 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>For goal items that fall like colours.</summary>
 internal abstract class FallingGoalRules(string component) : ObstacleRules(component)
 {
-    public override Layer? Layer => Board.Model.Layer.Default;
+    public override Layer? Layer => Model.Layer.Default;
 
     public override BoardFlags ForbiddenFlags => BoardFlags.DisableSelfFall;
 

@@ -1,12 +1,10 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 internal sealed class IvyRules() : ObstacleRules("Ivy")
 {
     public override bool CanComeLate => false;
 
-    public override Layer? Layer => Board.Model.Layer.Overlay;
+    public override Layer? Layer => Model.Layer.Overlay;
 
     public override BoardFlags RequiredFlags => BoardFlags.DisableBombDamageDestroy;
 

@@ -1,9 +1,7 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>Refuses levels whose obstacles wouldn't work, by the <see cref="ObstacleRules"/> of all kinds.</summary>
-internal static class ObstacleLevelCheck
+internal static class ObstacleCheck
 {
     private static readonly ObstacleRules[] s_kinds =
     [
@@ -13,13 +11,13 @@ internal static class ObstacleLevelCheck
            select (ObstacleRules)Activator.CreateInstance(type)!,
     ];
 
-    /// <exception cref="ContentException">A rule is broken.</exception>
-    public static void Run(LevelDraft level)
+    /// <exception cref="LevelFaultException">A rule is broken.</exception>
+    public static void Run(LevelContent level)
     {
         foreach (PlacedItem placed in level.Placed.DistinctBy(placed => placed.Item))
-            CheckItem(placed.Item, comesLate: false, placed.Row, level.Items, []);
-        foreach (SpawnedItem spawned in level.Spawned)
-            CheckItem(spawned.Item, comesLate: true, spawned.Line, level.Items, []);
+            CheckItem(placed, placed.Item, comesLate: false, level.Items, []);
+        foreach (SpawnedItem spawned in level.Spawned.DistinctBy(spawned => spawned.Item))
+            CheckItem(spawned, spawned.Item, comesLate: true, level.Items, []);
         foreach (ObstacleRules kind in s_kinds)
         {
             if (level.With(kind.Component).ToArray() is [_, ..] placed)
@@ -27,19 +25,21 @@ internal static class ObstacleLevelCheck
         }
     }
 
-    /// <summary>Whether the item brings as many units of the goal as a level asks for.</summary>
-    public static bool Supplies(CatalogItem item, ChainId goal, ItemCatalog items) => KindsOf(item).Any(kind => kind.Supplies(item, goal, items));
+    /// <inheritdoc cref="ObstacleRules.CountSupply"/>
+    public static int? CountSupply(LevelContent level, CatalogItem item, ChainId goal) =>
+        KindsOf(item).Select(kind => kind.CountSupply(level, item, goal)).FirstOrDefault(static count => count is not null);
 
     private static IEnumerable<ObstacleRules> KindsOf(CatalogItem item) => s_kinds.Where(kind => item.HasComponent(kind.Component));
 
-    private static void CheckItem(CatalogItem item, bool comesLate, LevelLine line, ItemCatalog items, HashSet<CatalogItem> seen)
+    /// <param name="origin">The item itself, or the one that creates it.</param>
+    private static void CheckItem(LevelItem origin, CatalogItem item, bool comesLate, ItemCatalog items, HashSet<CatalogItem> seen)
     {
         foreach (ObstacleRules kind in KindsOf(item))
         {
             if (FindFault(kind, item, comesLate) is { } fault)
-                throw line.Fault($"\"{item.Name}\" {fault}.");
+                throw origin.Fault($"\"{item.Name}\" {fault}.");
             foreach (CatalogItem created in kind.GetCreatedItems(item, items).Where(seen.Add))
-                CheckItem(created, comesLate: true, line, items, seen);
+                CheckItem(origin, created, comesLate: true, items, seen);
         }
     }
 

@@ -1,6 +1,4 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 internal sealed class DonutRules() : ObstacleRules("Donut")
 {
@@ -17,9 +15,9 @@ internal sealed class SelfConverterRules() : ObstacleRules("SelfConverter")
     public override IEnumerable<CatalogItem> GetCreatedItems(CatalogItem item, ItemCatalog items) =>
         items.FindNamedItem(item, Component, "ConvertsTo") is { } converted ? [converted] : [];
 
-    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    public override void Check(LevelContent level, IReadOnlyList<PlacedItem> placed)
     {
         if (placed.FirstOrDefault(converter => !GetCreatedItems(converter.Item, level.Items).Any()) is { } lost)
-            throw lost.Row.Fault($"\"{lost.Item.Name}\" turns into nothing.");
+            throw lost.Fault($"\"{lost.Item.Name}\" turns into nothing.");
     }
 }

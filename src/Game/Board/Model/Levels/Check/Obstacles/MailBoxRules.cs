@@ -1,6 +1,4 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 internal sealed class MailBoxRules() : ObstacleRules("MailBox")
 {
@@ -11,17 +9,17 @@ internal sealed class MailBoxRules() : ObstacleRules("MailBox")
     /// <summary>It never leaves the board.</summary>
     public override BoardFlags ForbiddenFlags => BoardFlags.PotentialGoal;
 
-    public override bool Supplies(CatalogItem item, ChainId goal, ItemCatalog items) => GetGoal(item) == goal;
+    public override int? CountSupply(LevelContent level, CatalogItem item, ChainId goal) => GetGoal(item) == goal ? GoalCheck.Endless : null;
 
-    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    public override void Check(LevelContent level, IReadOnlyList<PlacedItem> placed)
     {
         if (placed.FirstOrDefault(box => !level.ListsGoal(GetGoal(box.Item))) is { } idle)
-            throw idle.Row.Fault($"No goal asks for what \"{idle.Item.Name}\" posts.");
+            throw idle.Fault($"No goal asks for what \"{idle.Item.Name}\" posts.");
         ChainId counted = level.Items.ReadSetting("MailBoxComponentManager", "m_goalTargetChainId");
         if (placed.FirstOrDefault(box => GetGoal(box.Item) != counted) is { } other)
-            throw other.Row.Fault($"Mailboxes count their letters by another goal than that of \"{other.Item.Name}\".");
-        if (placed.FirstOrDefault(box => level.Placed.Exists(other => Freezes(other, box.Slot, level.Level.Width))) is { } frozen)
-            throw frozen.Row.Fault($"Ice under \"{frozen.Item.Name}\" could never be broken.");
+            throw other.Fault($"Mailboxes count their letters by another goal than that of \"{other.Item.Name}\".");
+        if (placed.FirstOrDefault(box => level.Placed.Any(other => Freezes(other, box.Slot, level.Level.Width))) is { } frozen)
+            throw frozen.Fault($"Ice under \"{frozen.Item.Name}\" could never be broken.");
     }
 
     private static bool Freezes(PlacedItem placed, int slot, int width)

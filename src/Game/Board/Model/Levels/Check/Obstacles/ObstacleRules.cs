@@ -1,6 +1,4 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>What one kind of obstacle needs of its templates and of a level. Every deriving class is found and applied.</summary>
 /// <param name="component">The class of the component that the kind's templates carry.</param>
@@ -32,12 +30,12 @@ internal abstract class ObstacleRules(string component)
     /// <summary>What an item of the kind puts on the board while the level is played.</summary>
     public virtual IEnumerable<CatalogItem> GetCreatedItems(CatalogItem item, ItemCatalog items) => [];
 
-    /// <summary>Whether an item of the kind brings as many units of a goal as the level asks for.</summary>
-    public virtual bool Supplies(CatalogItem item, ChainId goal, ItemCatalog items) => false;
+    /// <summary>How many units of a goal the kind brings into the level, where they aren't counted item by item.</summary>
+    public virtual int? CountSupply(LevelContent level, CatalogItem item, ChainId goal) => null;
 
     /// <summary>Runs for levels that place the kind.</summary>
-    /// <exception cref="ContentException">The level can't be won as it is.</exception>
-    public virtual void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    /// <exception cref="LevelFaultException">The level can't be won as it is.</exception>
+    public virtual void Check(LevelContent level, IReadOnlyList<PlacedItem> placed)
     {
     }
 }

@@ -1,6 +1,4 @@
-using Tallbrook.Board.Model;
-
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>What levels need to know of a chain of items.</summary>
 internal sealed record CatalogChain(string Name, ChainId Id, string BasicName);

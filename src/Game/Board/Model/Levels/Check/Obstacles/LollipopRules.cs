@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Tallbrook.Board.Model;
 
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>Boxes are set up at the start, and their jewels need colours that the level has.</summary>
 internal abstract class LollipopBoxRules(string component) : ObstacleRules(component)
@@ -12,16 +11,15 @@ internal abstract class LollipopBoxRules(string component) : ObstacleRules(compo
 
     public override IEnumerable<string> RequiredComponents => ["OverrideGoal"];
 
-    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    public override void Check(LevelContent level, IReadOnlyList<PlacedItem> placed)
     {
-        HashSet<int> colors = [.. level.Level.TileGroups![0].Items.Select(color => level.Items.Find(color.ItemId)!.Chain.Id.Value)];
         foreach (PlacedItem box in placed)
         {
             foreach (JsonElement choice in box.Item.FindComponent(Component)!.Value.GetProperty("SelectFrom").EnumerateArray())
             {
                 CatalogItem jewel = level.Items.Find((ItemTemplateId)choice.GetProperty("ItemId").GetProperty("Value").GetInt32())!;
-                if (!colors.Contains(jewel.ReadNumber(Component, "TargetChain")))
-                    throw box.Row.Fault($"No colour of the level takes \"{jewel.Name}\".");
+                if (!level.Colors.Any(color => color.Id == jewel.ReadNumber(Component, "TargetChain")))
+                    throw box.Fault($"No colour of the level takes \"{jewel.Name}\".");
             }
         }
     }
@@ -31,7 +29,7 @@ internal sealed class LollipopSquareRules() : LollipopBoxRules("LollipopSquare")
 
 internal sealed class LollipopRules() : LollipopBoxRules("Lollipop")
 {
-    public override void Check(LevelDraft level, IReadOnlyList<PlacedItem> placed)
+    public override void Check(LevelContent level, IReadOnlyList<PlacedItem> placed)
     {
         base.Check(level, placed);
         int width = level.Level.Width;
@@ -40,7 +38,7 @@ internal sealed class LollipopRules() : LollipopBoxRules("Lollipop")
         {
             int slot = lollipop.Slot;
             if (slot % width == width - 1 || !new[] { slot, slot + 1, slot + width, slot + width + 1 }.All(loose.Remove))
-                throw lollipop.Row.Fault($"The lollipop in cell {(slot % width) + 1} of this row is in no square of four.");
+                throw lollipop.Fault($"The lollipop at {level.Describe(slot)} is in no square of four.");
         }
     }
 }

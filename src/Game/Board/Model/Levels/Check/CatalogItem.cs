@@ -1,7 +1,7 @@
 using System.Text.Json;
-using Tallbrook.Board.Model;
+using System.Text.Json.Nodes;
 
-namespace Tallbrook.ContentBuilder.Levels;
+namespace Tallbrook.Board.Model.Levels;
 
 /// <summary>What levels need to know of an item template.</summary>
 internal sealed class CatalogItem(string name, JsonElement json, CatalogChain chain)
@@ -65,6 +65,24 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
         }
 
         return null;
+    }
+
+    /// <summary>The copy that a level makes for itself, with another size and some other components.</summary>
+    public CatalogItem CopyFor(CatalogChain ownChain, ItemLevelOverrideData changes)
+    {
+        JsonObject copy = JsonObject.Create(json)!;
+        (copy["Guid"], copy["m_width"], copy["m_height"]) = (changes.Guid, changes.Width, changes.Height);
+        JsonArray components = copy["Components"]?.AsArray() ?? [];
+        foreach ((string type, string values) in changes.ComponentTypes.Zip(changes.Components))
+        {
+            for (int i = 0; i < components.Count; i++)
+            {
+                if (components[i] is JsonObject old && (string?)old["$type"] == type)
+                    components[i] = new JsonObject(JsonNode.Parse(values)!.AsObject().Select(value => KeyValuePair.Create(value.Key, value.Value?.DeepClone()))) { ["$type"] = type };
+            }
+        }
+
+        return new CatalogItem(name, JsonSerializer.SerializeToElement(copy), ownChain);
     }
 
     private static T ReadEnum<T>(JsonElement json, string field)
