@@ -12,6 +12,9 @@ namespace Tallbrook.Board.Model.Providers;
 /// <summary>Brings manifests and levels from the cloud to the device. A failure is logged, and the device keeps what it had.</summary>
 public sealed class RemoteLevelFetcher : Service<RemoteLevelFetcher>
 {
+    /// <summary>A bundle with more levels that can't be played isn't worth the time that it takes to find them.</summary>
+    private const int MostFaults = 20;
+
     /// <summary>Ids of manifests and of bundles.</summary>
     private readonly HashSet<string> m_downloadsInProgress = new(32);
 
@@ -119,7 +122,7 @@ public sealed class RemoteLevelFetcher : Service<RemoteLevelFetcher>
                 ImportCheck.Checked(level);
                 return false;
             }
-            catch (InvalidDataException fault)
+            catch (InvalidDataException fault) when (faults.Count < MostFaults)
             {
                 faults.Add($"{level.Name ?? level.Id}: {fault.Message}");
                 return true;
