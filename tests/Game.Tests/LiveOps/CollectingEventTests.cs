@@ -67,19 +67,23 @@ public sealed class CollectingEventTests
         void Note(AnalyticsEvent record) => records.Add(record.event_name);
     }
 
-    [Fact]
-    public void Steps_finished_in_time_are_paid_once_when_it_runs_out_before_they_were_shown()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Steps_finished_in_time_are_paid_once_when_it_runs_out_before_they_were_shown(bool isRecurring)
     {
-        using GamePlayer player = Begin(Short);
+        using GamePlayer player = Begin(isRecurring ? Short : Short.Replace("\"IsRecurring\": true", "\"IsRecurring\": false").Replace("2024-01-04", "2026-01-01"));
         (int hydrants, int trains) = Tools;
         ZivavavSave.ProgressInGame.Value = 5;
+        List<string> records = [];
         for (int start = 0; start < 2; start++)
         {
-            player.Restart(TimeSpan.FromDays(1));
+            player.Restart(TimeSpan.FromDays(1), () => NorbelAnalytics.OnBeforeSendEvent += record => records.Add(record.event_name));
             player.WaitForHome();
             Assert.Equal(((hydrants + 2, trains), false), (Tools, Controller.IsActive));
         }
 
+        Assert.Single(records, "zivavav_time_finished");
         Assert.Empty(player.Faults);
     }
 
@@ -143,7 +147,7 @@ public sealed class CollectingEventTests
     [InlineData("\"Steps\": [", "\"Steps\": [[")]
     [InlineData("\"Steps\"", "\"Other\"")]
     [InlineData("\"TargetAmount\": 3", "\"TargetAmount\": 0")]
-    [InlineData("\"Rewards\"", "\"Other\"")]
+    [InlineData("\"Amount\"", "\"Other\"")]
     public void An_absurd_remote_definition_gives_way_to_the_shipped_ones(string good, string bad)
     {
         using GamePlayer player = Begin(Short);
@@ -151,6 +155,20 @@ public sealed class CollectingEventTests
         player.WaitForHome();
         Assert.Equal("Heart Fair", Controller.ActiveEvent?.Name);
         Assert.Contains("refused", Assert.Single(player.Faults));
+    }
+
+    [Fact]
+    public void Neither_an_absurd_event_in_a_list_nor_a_step_without_rewards_spoils_the_others()
+    {
+        string gap = Short.Replace("""Rewards": [{ "Type": 1, "Amount": 2 }]""", """StartProgress": 0""");
+        using GamePlayer player = Begin("""[{ "Name": "Bad", "Steps": 1 }, """ + gap[1..]);
+        (int hydrants, int trains) = Tools;
+        Assert.Contains("left out", Assert.Single(player.Faults));
+        Win(player);
+        player.WaitForHome();
+        player.Wait(3);
+        Assert.Equal(((hydrants, trains + 2), false), (Tools, Controller.IsActive));
+        Assert.Single(player.Faults);
     }
 
     private static GamePlayer Begin(string definitions)

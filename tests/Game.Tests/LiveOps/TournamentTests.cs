@@ -234,6 +234,15 @@ public sealed class TournamentTests
         Assert.Contains("refused", Assert.Single(player.Faults));
     }
 
+    [Fact]
+    public void Rivals_without_a_table_of_gains_stand_still()
+    {
+        using GamePlayer player = Begin(Short.Replace("""{ "Level": 1, "Weight": 5 }""", ""));
+        Win(player);
+        Assert.Equal([1, 0], Tournament.SourceTournamentUsers!.Select(static row => row.CurrentProgression));
+        Assert.Empty(player.Faults);
+    }
+
     private static GamePlayer Begin(string definition)
     {
         GamePlayer player = GamePlayer.AtLevel(Level, () =>

@@ -35,7 +35,7 @@ public sealed class UserBehaviourGroup : DataAsset
     [Designer]
     public MultiplierData[] LevelProgressionMultiplier { get; set; } = [];
 
-    /// <summary>Whether it has an id, and every table that it draws from has something to draw.</summary>
+    /// <summary>Whether it has an id and draws by sensible weights. An empty table is one without gains.</summary>
     public bool IsSound => !string.IsNullOrEmpty(Id) && HasWeights(WhenAboveUser) && (!UseMultipleBehaviour || HasWeights(WhenBelowUser))
         && (!UseMultiplier || LevelProgressionMultiplier is not null);
 
@@ -66,7 +66,7 @@ public sealed class UserBehaviourGroup : DataAsset
             Log.Error($"A group of rivals in {Name} lacks its id or its weights.", this);
     }
 
-    private static bool HasWeights(LevelProgressionData[]? table) => table is not null && table.All(static row => row.Weight >= 0f) && table.Any(static row => row.Weight > 0f);
+    private static bool HasWeights(LevelProgressionData[]? table) => table is [] || (table?.All(static row => row.Weight >= 0f) == true && table.Any(static row => row.Weight > 0f));
 
     private static T? Pick<T>(T[] table, Func<T, float> getWeight)
         where T : unmanaged

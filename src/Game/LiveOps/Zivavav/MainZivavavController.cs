@@ -150,7 +150,9 @@ public sealed class MainZivavavController :
     private void LoadEvents()
     {
         m_events = ReadDefinitions();
-        m_events.RemoveAll(static definition => !definition.IsRecurring && definition.GetEnd() < Now);
+
+        // The one that was on when the game was closed has yet to be paid and closed.
+        m_events.RemoveAll(static definition => !definition.IsRecurring && definition.GetEnd() < Now && definition.Id != ActiveEventId);
         m_events.ForEach(static definition => definition.Prepare());
         TryFindActiveEvent();
         EventManager.Global.SendEvent(new ZivavavEventsLoadedEvent(m_events.Count > 0));

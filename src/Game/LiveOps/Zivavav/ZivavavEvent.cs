@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
@@ -30,16 +31,28 @@ public sealed class ZivavavEvent
 
     public List<ZivavavStep> Steps { get; set; } = [];
 
-    /// <exception cref="JsonException">The text is no list of events, or one of them can't be played.</exception>
+    /// <summary>Reads a list of events. Those that can't be played are reported and left out.</summary>
+    /// <exception cref="JsonException">The text is no list, or nothing in it can be played.</exception>
     public static List<ZivavavEvent> ParseList(string json)
     {
-        List<ZivavavEvent> events = JsonSerializer.Deserialize<List<ZivavavEvent>>(json, s_json) ?? throw new JsonException("There is no list.");
-        foreach (ZivavavEvent? definition in events)
+        List<JsonElement> entries = JsonSerializer.Deserialize<List<JsonElement>>(json) ?? throw new JsonException("There is no list.");
+        List<ZivavavEvent> events = [];
+        List<string> flaws = [];
+        foreach (JsonElement entry in entries)
         {
-            if ((definition is null ? "is empty" : definition.FindFlaw()) is { } flaw)
-                throw new JsonException($"The event \"{definition?.Name}\" {flaw}.");
+            try
+            {
+                events.Add(Parse(entry));
+            }
+            catch (JsonException exception)
+            {
+                flaws.Add(exception.Message);
+            }
         }
 
+        if (events.Count == 0 && flaws.Count > 0)
+            throw new JsonException(string.Join(' ', flaws));
+        flaws.ForEach(static flaw => EngineLog.Error($"An event is left out: {flaw}"));
         return events;
     }
 
@@ -63,6 +76,12 @@ public sealed class ZivavavEvent
             Steps[i] = Steps[i] with { StartProgress = i == 0 ? 0 : Steps[i - 1].EndProgress };
     }
 
+    private static ZivavavEvent Parse(JsonElement entry)
+    {
+        ZivavavEvent definition = entry.Deserialize<ZivavavEvent>(s_json) ?? throw new JsonException("It is empty.");
+        return definition.FindFlaw() is { } flaw ? throw new JsonException($"\"{definition.Name}\" {flaw}.") : definition;
+    }
+
     private string? FindFlaw()
     {
         if (string.IsNullOrEmpty(Id) || StartDate is null || EndDate is null)
@@ -71,14 +90,17 @@ public sealed class ZivavavEvent
             return "has no steps";
         if (Steps.Exists(static step => step.TargetAmount < 1) || Steps.Sum(static step => (long)step.TargetAmount) > int.MaxValue / 2)
             return "has a target below 1 or beyond reach";
-        bool paysAlways = Steps.TrueForAll(static step => step.Rewards is { Length: > 0 } && step.Rewards.All(static r => r.Amount > 0 && Enum.IsDefined(r.Type)));
-        return paysAlways ? null : "has a step without proper rewards";
+        bool paysProperly = Steps.TrueForAll(static step => step.Rewards.All(static r => r.Amount > 0 && Enum.IsDefined(r.Type)));
+        return paysProperly ? null : "has a step with an improper reward";
     }
 }
 
 /// <param name="StartProgress">The sum of the targets before it; see <see cref="ZivavavEvent.Prepare"/>.</param>
 public record struct ZivavavStep(int TargetAmount, Reward[] Rewards, int StartProgress = 0)
 {
+    /// <summary>None for a step that only leads to the next.</summary>
+    public Reward[] Rewards { readonly get => field ?? []; init; } = Rewards;
+
     [JsonIgnore]
     public readonly int EndProgress => StartProgress + TargetAmount;
 }

@@ -46,7 +46,7 @@ public sealed class ZivavavProgressBar : Component
     {
         CollectIconData data = LiveOpsTournamentUtility.ToCollectIconData(rewards, enableClick: true, useChest: true, giftIndex: 0);
         RewardIcon.SetData(data);
-        m_rewardsWithoutPicture = data.Icon is null ? rewards : null;
+        m_rewardsWithoutPicture = data.Icon is null && rewards.Length > 0 ? rewards : null;
     }
 
     protected override void OnUpdate()
