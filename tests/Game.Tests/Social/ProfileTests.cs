@@ -1,8 +1,11 @@
+using Tallbrook.App;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LocalServices;
 using Tallbrook.Platform;
+using Tallbrook.Screens;
 using Tallbrook.Social;
 
 namespace Tallbrook.Game.Tests.Social;
@@ -43,6 +46,21 @@ public sealed class ProfileTests
         game.Restart();
         UserProfile stored = game.SignedIn().Await(ProfileAPI.GetProfileAsync(uid)).Value!;
         Assert.Equal((uid, "Second", "3", 17, "GB"), (CloudGame.UserId, stored.Username, stored.Picture, stored.Progression!.Level, stored.Country));
+    }
+
+    [Fact]
+    public void A_name_saved_in_the_profile_reaches_the_table_of_names()
+    {
+        using CloudGame game = new CloudGame().SignedIn();
+        Transform home = new SceneObject("Home").Transform;
+        SharedScene.AddStates(home);
+        EditProfilePopup popup = EditProfilePopup.Add(home);
+        popup.EnterPopup();
+        game.Pass(1);
+        popup.InitializeName("Wren");
+        popup.ActionButton!.Clicked.Invoke();
+        game.Pass(1);
+        Assert.Equal("Wren", game.Await(new UserNamesTableController().Get(CloudGame.UserId).ToPromise())?.UserName);
     }
 
     [Fact]

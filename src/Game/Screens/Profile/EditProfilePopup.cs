@@ -71,6 +71,7 @@ public sealed class EditProfilePopup : Popup
     public void UpdateUserData(string newName, int selectedIndex)
     {
         EventManager.Global.SendEvent(new UserDataChangeRequestEvent(newName, selectedIndex.ToString(CultureInfo.InvariantCulture)));
+        new UserNamesTableController().TryAddOwn(newName);
         ExitPopup();
     }
 

@@ -75,16 +75,10 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
 
     public void AddUserNameEntry(string userName)
     {
-        if (User is not { } user)
-        {
+        if (m_names.TryAddOwn(userName))
+            ExitPopup();
+        else
             Log.Error("No user found");
-            return;
-        }
-
-        Log.Message($"Adding user name: {userName} - {user.UserId}");
-        m_names.Add(new UserNameData { Id = user.UserId, UserName = userName }).Forget();
-        Log.Message($"User name added: {userName}");
-        ExitPopup();
     }
 
     protected override void OnCreated() => MainSequenceManager.Steps.AddChildRuntime(this);

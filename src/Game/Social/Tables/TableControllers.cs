@@ -1,4 +1,5 @@
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
 
 namespace Tallbrook.Social;
@@ -14,6 +15,18 @@ public sealed class UserNamesTableController : TableController<UserNameData>
             return false;
         IReadOnlyList<DocumentSnapshot>? found = await (names with { WhereEqual = ("user_name", data.UserName) }).GetSnapshotAsync().ToPromise();
         return found is { Count: > 0 };
+    }
+
+    /// <summary>Registers the name that the player has chosen.</summary>
+    /// <returns>False if nobody is signed in.</returns>
+    public bool TryAddOwn(string userName)
+    {
+        if (!SDKManager.HasInstance() || SDKManager.Instance.Firebase.Auth.CurrentUser is not { } user)
+            return false;
+        Log.Message($"Adding user name: {userName} - {user.UserId}");
+        Add(new UserNameData { Id = user.UserId, UserName = userName }).Forget();
+        Log.Message($"User name added: {userName}");
+        return true;
     }
 }
 
