@@ -4,6 +4,7 @@ using Tallbrook.App.Admin;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -215,6 +216,10 @@ public sealed class TournamentTests
 
         player.Press(View, "Steps");
         Assert.Equal(2, Screen.Find<DetailsEntry>().Count);
+        player.Wait(1);
+        RectTransform first = Screen.Find<DetailsEntry>()[^1].SceneObject.RectTransform;
+        RectTransform window = first.SceneObject.GetComponentInParent<ScrollView>()!.Viewport;
+        Assert.Equal(-(window.Size.Y - first.Size.Y) / 2f, window.ToLocalPoint(first.Position).Y, 1f);
         Settle(player);
         OpenView(player);
         Assert.Equal((30, 0), (Screen.Find<TournamentEntry>().Count - 1, Screen.Find<DetailsEntry>().Count));

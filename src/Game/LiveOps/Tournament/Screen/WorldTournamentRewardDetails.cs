@@ -112,6 +112,11 @@ public sealed class WorldTournamentRewardDetails : Component
         RectTransform sheet = plate.AddFrame(new Vector2(940f, ViewportHeight + (2f * Rim))).Pin(Alignment.Bottom, 0f, 4f);
         sheet.Pivot = new Vector2(0.5f, 1f);
         ScrollView list = sheet.AddArea("Window", new Padding(0f, 0f, Rim, Rim)).AddScrollList(0f);
+
+        // A ladder shorter than its window stands at its foot.
+        list.Content.SceneObject.AddComponent<LayoutElement>(static element => element.PreferredHeight = ViewportHeight);
+        list.Content.SceneObject.GetComponent<SizeFitter>()!.VerticalFit = SizeFit.PreferredSize;
+        list.Content.SceneObject.GetComponent<VerticalLayoutGroup>()!.Alignment = Alignment.Bottom;
         sheet.SceneObject.SetActive(false);
         plate.AddFill(default);
         Transform arrow = plate.AddIcon("ui/round_blue", 72f).Pin(Alignment.Bottom, 0f, 6f).Transform.AddIcon("ui/arrow_down", 42f, new Vector2(0f, 2f)).Transform;
