@@ -21,6 +21,9 @@ public sealed class ZivavavProgressAnimator :
     IEventHandler<ZivavavEventStartedEvent>,
     IEventHandler<ZivavavCompletedEvent>
 {
+    /// <summary>The home screen waits for the bar, so more steps share the time of these.</summary>
+    private const float MostStepsAtFullLength = 2f;
+
     private readonly ZivavavSettings m_settings = EngineHost.Current.Assets.Get<ZivavavSettings>("events/zivavav_settings");
 
     private SceneObject m_exampleSign = null!;
@@ -79,7 +82,10 @@ public sealed class ZivavavProgressAnimator :
         (List<Reward> singles, List<Reward> chests) = ([], []);
         int first = activeEvent.GetStepIndex(currentProgress);
         int[] targets = [.. activeEvent.Steps.Select(static step => step.TargetAmount)];
-        foreach (LadderSegment segment in StepLadder.Climb(targets, first, currentProgress - activeEvent.Steps[first].StartProgress, inGameProgress - currentProgress))
+        List<LadderSegment> climb = StepLadder.Climb(targets, first, currentProgress - activeEvent.Steps[first].StartProgress, inGameProgress - currentProgress);
+        float pace = Math.Min(1f, MostStepsAtFullLength / climb.Count);
+        ProgressBar.Fill.ProgressDuration = ZivavavProgressBar.FillSeconds * pace;
+        foreach (LadderSegment segment in climb)
         {
             ProgressBar.Fill.Show(segment.To, segment.Required, animated: true);
             await ProgressBar.Fill.ProgressHandle;
@@ -87,7 +93,7 @@ public sealed class ZivavavProgressAnimator :
                 break;
             ZivavavStep step = activeEvent.Steps[segment.Step];
             (step.Rewards.Length > 1 ? chests : singles).AddRange(step.Rewards);
-            await FinishStep(activeEvent, step);
+            await FinishStep(activeEvent, step, pace);
         }
 
         ZivavavSave.Progress.Value = inGameProgress;
@@ -152,18 +158,19 @@ public sealed class ZivavavProgressAnimator :
         await DI.Resolve<RewardAnimationController>().StartRewardAnimation(rewards, settings, texts, chest);
     }
 
-    private async Promise FinishStep(ZivavavEvent activeEvent, ZivavavStep step)
+    /// <param name="pace">What its movements take of their full length.</param>
+    private async Promise FinishStep(ZivavavEvent activeEvent, ZivavavStep step, float pace)
     {
         EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step));
         NorbelVibration.Vibrate(m_settings.StepCompletedVibration);
         Kit.Play("rewards/appear");
         Transform icon = ProgressBar.RewardIcon.Transform;
-        await icon.JTScale(Vector3.Zero, m_settings.ScaleDownDuration, m_settings.ScaleDownEase);
+        await icon.JTScale(Vector3.Zero, m_settings.ScaleDownDuration * pace, m_settings.ScaleDownEase);
         if (!activeEvent.HasNextStep(step.EndProgress))
             return;
         ZivavavStep next = activeEvent.GetStep(step.EndProgress);
         ProgressBar.ShowRewards(next.Rewards);
         ProgressBar.Fill.Show(0, next.TargetAmount);
-        icon.JTScale(Vector3.One, m_settings.ScaleUpDuration, m_settings.ScaleUpEase);
+        icon.JTScale(Vector3.One, m_settings.ScaleUpDuration * pace, m_settings.ScaleUpEase);
     }
 }

@@ -9,6 +9,9 @@ namespace Tallbrook.LiveOps;
 /// <summary>The present step of the collecting event: the item, how far the player is, the reward, and the time that is left.</summary>
 public sealed class ZivavavProgressBar : Component
 {
+    /// <summary>For one step.</summary>
+    internal const float FillSeconds = 0.5f;
+
     private const float Width = 500f;
 
     private Clock m_clock = null!;
@@ -27,7 +30,7 @@ public sealed class ZivavavProgressBar : Component
     {
         bar.m_clock = Clock.Add(root, new Vector2(0f, -52f), 220f);
         bar.Fill = root.AddProgressBar(Width, height: 66f);
-        bar.Fill.ProgressDuration = 0.5f;
+        bar.Fill.ProgressDuration = FillSeconds;
         bar.TargetImage = root.AddIcon("ui/medallion_violet", 124f, new Vector2(-(Width / 2f) - 40f, 0f)).Transform.AddIcon("board/heart_red", 80f, new Vector2(0f, 5f));
         bar.RewardIcon = CollectIcon.Add(root.AddIcon("ui/medallion_cream", 124f, new Vector2((Width / 2f) + 40f, 0f)).Transform, 92f, new Vector2(0f, 6f));
     });

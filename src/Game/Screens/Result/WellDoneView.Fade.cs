@@ -26,8 +26,8 @@ public sealed partial class WellDoneView
             handle.Kill();
         m_fadeTweenHandles.Clear();
 
-        // The town itself lies behind the screen when it fades.
-        m_bgImage.Enabled = fadeIn;
+        // The town itself lies behind the screen when it fades, and takes the pointer at once.
+        m_bgImage.Enabled = m_canvasGroup.BlocksPointer = fadeIn;
         if (instant)
             m_tint.Color = m_tint.Color.WithAlpha(fadeIn ? m_tintAlpha : 0f);
         else

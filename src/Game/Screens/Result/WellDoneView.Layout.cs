@@ -24,6 +24,7 @@ public sealed partial class WellDoneView
     private UIState m_state = null!;
     private UIIdentityOwner m_identityOwner = null!;
     private Canvas m_canvas = null!;
+    private CanvasGroup m_canvasGroup = null!;
     private UiImage m_bgImage = null!;
     private UiImage m_tint = null!;
     private RectTransform m_wellDoneVisualParent = null!;
@@ -80,7 +81,7 @@ public sealed partial class WellDoneView
     private void Build(Canvas canvas)
     {
         Transform root = canvas.Transform;
-        m_canvas = canvas;
+        (m_canvas, m_canvasGroup) = (canvas, canvas.SceneObject.AddComponent<CanvasGroup>());
         m_state = EngineHost.Current.Assets.Get<UIState>("States/UI_Success_State");
         UIIdentity identity = new UIIdentity { Name = "UI_Result_Identity" }.Original;
         m_state.Identities.Add(identity);

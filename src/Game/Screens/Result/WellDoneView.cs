@@ -102,6 +102,8 @@ public sealed partial class WellDoneView :
         }
 
         PrepareForRewardSequence();
+        // What the player opens at home lies in front of the rewards that are on their way.
+        m_fadeTweenHandles[0].OnCompleted(m_canvas, static canvas => canvas.SortingOrder = CanvasOrder.Bars + 1);
     }
 
     public void OnEventReceived(ref WellDoneScreenHideRequest evt) => m_state.Exit();
@@ -181,7 +183,7 @@ public sealed partial class WellDoneView :
         GrantRewards();
 
         SceneObject.SetActive(true);
-        m_canvas.Enabled = true;
+        (m_canvas.Enabled, m_canvas.SortingOrder) = (true, CanvasOrder.Of(UILayer.Three));
         Fade(fadeIn: true, instant: true);
         FitOtter();
         PlaceRewards();

@@ -45,15 +45,16 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
 
     public bool CanExecuteSequence() => CheckIfApplicable();
 
-    public bool WillExecuteBlockAction() => CheckIfApplicable();
+    /// <summary>Only while the show is still to come; later tournaments begin without one.</summary>
+    public bool WillExecuteBlockAction() => CheckIfApplicable() && FirstRewardGivenVariable is { Value: false };
 
     public void CollectAllSequenceRewards() => m_button.CollectAllSequenceRewards();
 
     public async Promise ExecuteSequenceAsync()
     {
-        if (!CheckIfApplicable() || FirstRewardGivenVariable is not { Value: false })
+        if (!WillExecuteBlockAction())
             return;
-        FirstRewardGivenVariable.Value = true;
+        FirstRewardGivenVariable!.Value = true;
 
         // The popup pays, so the ladder only moves on.
         List<Reward> rewards = [];

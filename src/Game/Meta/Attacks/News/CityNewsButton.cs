@@ -58,16 +58,13 @@ public sealed class CityNewsButton : WellDoneRewardSequence
 
     public override bool CanExecuteSequence() => ReceivedAttackButton.IsPassedTutorialLevel(-1) && m_won.Value > 0;
 
-    /// <summary>The result screen's shield hops into the button, once the coins and tickets have landed.</summary>
+    /// <summary>The result screen's shield hops into the button.</summary>
     public override async Promise ExecuteSequence(LevelRewardType rewardType, Transform? root, IText? rootText, IconAnimationData animData)
     {
         while (m_isAnimationPlaying)
             await Promise.Yield();
         m_isAnimationPlaying = true;
         PlayTextFadeOut(rootText, animData);
-        MainRewardController counters = DI.Resolve<MainRewardController>();
-        await counters.WaitForRewardCollectAnimation(LevelRewardType.Gold);
-        await counters.WaitForRewardCollectAnimation(LevelRewardType.Ticket);
         IconAnimator.SetAnimatorEnabled(false);
         m_won.Value = 0;
         root?.SceneObject.SetActive(false);

@@ -16,6 +16,9 @@ public sealed partial class AttackAnimationManager
 {
     private const float ItemSize = 240f;
 
+    /// <summary>It makes room for the next one while it fades.</summary>
+    private const float SecondsUntilItemHasRisen = 0.6f;
+
     /// <summary>Out of sight of the player's own area.</summary>
     private static readonly Vector3 s_attackSceneSpawnPoint = new(100f, 0f, 0f);
 
@@ -42,6 +45,9 @@ public sealed partial class AttackAnimationManager
         EventManager.Global.SendEvent(new TopBarAnimationRequest(isVisible));
         EventManager.Global.SendEvent(new NavBarAnimationRequest(isVisible));
         EventManager.Global.SendEvent(new ButtonLayoutAnimationRequest(isVisible));
+        // Rewards that are still coming home would fly over the other town.
+        if (DI.TryResolve(out MainRewardController? counters))
+            counters!.Enabled = isVisible;
     }
 
     public string GetActiveOpponentId() => m_currentOpponentData.Id;
@@ -110,8 +116,10 @@ public sealed partial class AttackAnimationManager
         GlobalInputBlocker.Instance.SetBlockable(true);
         using (new InputBlockScope())
         {
+            List<Promise> shows = [];
             foreach (Reward reward in rewards)
-                await Pay(data, reward);
+                await Pay(data, reward, shows);
+            await Promise.WhenAll([.. shows]);
         }
 
         data.OnRewardClaimed();
@@ -119,22 +127,26 @@ public sealed partial class AttackAnimationManager
         EventManager.Global.SendEvent(new AttackSessionCompleteAnimationCompletedEvent());
     }
 
-    private static async Promise Pay(AttackDataManager data, Reward reward)
+    /// <summary>Done when the kind lands, so that the next one can set out.</summary>
+    /// <param name="shows">Takes what goes on after that.</param>
+    private static async Promise Pay(AttackDataManager data, Reward reward, List<Promise> shows)
     {
         MainRewardController counters = DI.Resolve<MainRewardController>();
         if (reward.Type is not (RewardType.Gold or RewardType.Ticket))
         {
             data.StrikeOff(reward.Type);
             RewardService.Instance.GiveReward(reward.Type, reward.Amount);
-            await ShowItem(counters.AnimStartRef, reward);
+            shows.Add(ShowItem(counters.AnimStartRef, reward).Preserve());
+            await Promise.Wait(SecondsUntilItemHasRisen);
             return;
         }
 
-        await counters.WaitForRewardCollectAnimation(MainRewardController.GetRewardType(reward.Type));
+        LevelRewardType kind = MainRewardController.GetRewardType(reward.Type);
+        await counters.WaitForRewardCollectAnimation(kind);
         data.StrikeOff(reward.Type);
-        Promise flight = counters.PlayAnimation(reward, root: null);
+        shows.Add(counters.PlayAnimation(reward, root: null).Preserve());
         GlobalSave.SaveToDisk();
-        await flight;
+        await Promise.Wait(counters.GetRewardAnimationData(kind).FirstLanding);
     }
 
     /// <summary>What came from a chest has no counter at home, and rises over the town.</summary>

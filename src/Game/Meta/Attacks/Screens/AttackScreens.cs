@@ -23,7 +23,7 @@ public static class AttackScreens
     /// <summary>Lets a part come to where it stands now from so far above, and begins with it away.</summary>
     internal static AnchoredPositionAnimation AddSlide(RectTransform part, float away) => part.SceneObject.AddComponent<AnchoredPositionAnimation>(a =>
     {
-        (a.Target, a.InValue, a.InDuration, a.InEase) = (part, part.AnchoredPosition, 0.35f, JTEase.OutBack);
+        (a.Target, a.InValue, a.InDuration, a.InEase) = (part, part.AnchoredPosition, 0.2f, JTEase.OutBack);
         (a.OutValue, a.OutDuration, a.OutEase) = (part.AnchoredPosition + new Vector2(0f, away), 0.25f, JTEase.InQuad);
         a.SetState(false);
     });
