@@ -73,6 +73,26 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void After_a_win_the_next_level_can_be_started_while_the_rewards_still_come_home()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(9);
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        player.Press("Play wheel", "Play");
+        Assert.True(DI.Resolve<MainRewardController>().HasReward);
+        player.Press("PreLevel", "Play");
+        player.WaitForLevel();
+        player.Wait(3);
+        Assert.Empty(Screen.OpenStates);
+
+        AskToLeave(player);
+        player.Press("Quit", "Leave");
+        AssertAtRest(player);
+        Assert.Contains(Screen.Find<UiText>(), text => text.Text == $"{Inventory.Gold}");
+    }
+
+    [Fact]
     public void The_goals_are_explained_before_a_hasty_player_can_make_his_second_move()
     {
         using GamePlayer player = new();

@@ -204,6 +204,23 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void The_daily_reward_can_be_left_while_it_is_claimed_and_its_gold_then_flies_home()
+    {
+        using TestHome home = new("""{"Int_CurrentLevel":"21"}""");
+        Config.Set("daily_reward_enabled", true);
+        DailyRewardManager.Instance.ExecuteSequenceAsync().Forget();
+        home.Wait(1);
+        DailyRewardPopup popup = home.FindAll<DailyRewardPopup>()[0];
+        home.Tap(popup.ActionButton);
+        home.Tap(popup.ExitButton);
+        home.Wait(0.5);
+        UiText counter = home.FindAll<TopBar>()[0].Gold.Text;
+        Assert.Equal((false, 350, "300"), (popup.IsCanvasEnabled(), UserInventory.Default.Gold, counter.Text));
+        home.Wait(2);
+        Assert.Equal(("350", 1), (counter.Text, DailyRewardManager.Instance.CurrentRewardIndex));
+    }
+
+    [Fact]
     public void The_daily_reward_comes_once_in_24_hours_also_after_a_restart_and_begins_again_after_a_week()
     {
         string save;
@@ -215,7 +232,7 @@ public sealed class RewardTests
             DailyRewardManager.Instance.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
             home.Wait(1);
             home.Tap(home.FindAll<DailyRewardPopup>()[0].ActionButton);
-            home.Wait(2);
+            home.Wait(4);
             Assert.Equal((true, 350), (isDone, UserInventory.Default.Gold));
             GlobalSave.SaveToDisk();
             save = home.ReadDisk();

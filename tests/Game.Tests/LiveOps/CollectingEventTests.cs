@@ -3,6 +3,7 @@ using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
@@ -85,6 +86,17 @@ public sealed class CollectingEventTests
 
         Assert.Single(records, "zivavav_time_finished");
         Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void However_many_steps_a_level_fills_the_bar_takes_no_longer_than_for_two()
+    {
+        string steps = string.Join(", ", Enumerable.Repeat("""{ "TargetAmount": 1, "Rewards": [{ "Type": 1, "Amount": 1 }] }""", 8));
+        using GamePlayer player = Begin($$"""{{Short[..Short.IndexOf("\"Steps\"", StringComparison.Ordinal)]}} "Steps": [{{steps}}] }]""");
+        double start = player.Host.Clock.Time;
+        Screen.Find<ZivavavProgressAnimator>()[0].Animate(Controller.ActiveEvent!, 0, 8).Forget();
+        player.WaitFor("the rewards", static () => Config.Exists(PendingRewards.PopupKey));
+        Assert.InRange(player.Host.Clock.Time - start, 1, 2.5);
     }
 
     [Fact]

@@ -121,6 +121,7 @@ public sealed class RaceTests
 
         Open(player);
         player.Press(RaceScreen, "close", clicks: 2);
+        player.WaitFor("the gift", static () => Config.Exists(PendingRewards.PopupKey));
         player.DismissUntil("the end of the gift", static () => !Config.Exists(PendingRewards.PopupKey));
         player.Restart();
         player.WaitForHome();

@@ -173,6 +173,8 @@ public sealed class TournamentTests
         using GamePlayer player = Begin(Short.Replace("\"Required\": 1", "\"Required\": 9"));
         Win(player);
         Assert.Equal((0, 1), (Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
+        MainWorldTournamentController firstReward = Assert.Single(Screen.Find<MainWorldTournamentController>());
+        Assert.Equal((true, false), (firstReward.CheckIfApplicable(), firstReward.WillExecuteBlockAction()));
         string start = Tournament.EventStartTimeString;
         player.Press("the button", static button => button.Name == "trophy");
         player.WaitForState("WorldTournamentStart");

@@ -64,6 +64,13 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
         if (!m_sequenceCompleted)
             ShowPopup();
         await Promise.WaitUntil(() => m_sequenceCompleted);
+        if (!m_sequence.WillAnySequenceExecuteAfter(this))
+            return;
+
+        // The next popup would cover the coins.
+        MainRewardController counters = DI.Resolve<MainRewardController>();
+        await counters.WaitForRewardCollectAnimation(LevelRewardType.Gold);
+        await counters.WaitForRewardCollectAnimation(LevelRewardType.Ticket);
     }
 
     public void ShowPopup()

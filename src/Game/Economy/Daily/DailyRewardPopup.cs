@@ -20,7 +20,9 @@ public sealed class DailyRewardPopup : Popup
     private Button m_enabledClaimButton = null!;
     private DailyRewardUIElement[] m_dailyRewardUIElements = [];
     private DailyRewardClaimAnimation m_dailyRewardClaimAnimation = null!;
-    private bool m_isClaiming;
+
+    /// <summary>Whose reward is still rising from it.</summary>
+    private DailyRewardUIElement? m_claimedTile;
 
     private DailyRewardUIElement Today => m_dailyRewardUIElements[DailyRewardManager.Instance.CurrentRewardIndex];
 
@@ -54,7 +56,7 @@ public sealed class DailyRewardPopup : Popup
     {
         base.OnShow();
         GlobalInputBlocker.Instance.UnblockInput();
-        m_isClaiming = false;
+        m_claimedTile = null;
         ShowClaimButton();
         RefreshTiles();
     }
@@ -69,18 +71,17 @@ public sealed class DailyRewardPopup : Popup
     protected override void OnActionButtonClicked()
     {
         DailyRewardUIElement tile = Today;
-        m_isClaiming = true;
+        m_claimedTile = tile;
         m_enabledClaimButton.IsInteractable = false;
         Kit.Play("rewards/claim");
         tile.PlayAnimations();
-        m_dailyRewardClaimAnimation.PlayAnimation(tile, () => OnClaimAnimationCompleted(tile).Forget());
+        m_dailyRewardClaimAnimation.PlayAnimation(tile, () => OnClaimAnimationCompleted().Forget());
     }
 
-    /// <summary>A claim closes the popup by itself.</summary>
     protected override void OnExitPopupButtonClicked()
     {
-        if (!m_isClaiming)
-            base.OnExitPopupButtonClicked();
+        Grant();
+        base.OnExitPopupButtonClicked();
     }
 
     protected override void OnExitCompleted()
@@ -88,14 +89,25 @@ public sealed class DailyRewardPopup : Popup
         base.OnExitCompleted();
         GlobalInputBlocker.Instance.BlockInput();
         RefreshTiles();
+        if (DI.Resolve<MainRewardController>() is { HasReward: true } counters)
+            counters.PlayRewardAnimationsAsync().Forget();
         EventManager.Global.SendEvent(new DailyRewardCompletedEvent());
     }
 
-    private async Promise OnClaimAnimationCompleted(DailyRewardUIElement tile)
+    private async Promise OnClaimAnimationCompleted()
     {
-        tile.Claim();
+        Grant();
         await Promise.Wait(SecondsUntilExit);
-        ExitPopup();
+        if (IsOpen)
+            ExitPopup();
+    }
+
+    /// <summary>Coins and tickets fly to their counters once the popup has left.</summary>
+    private void Grant()
+    {
+        if (m_claimedTile is { } tile)
+            DI.Resolve<MainRewardController>().HoldBack(tile.Claim);
+        m_claimedTile = null;
     }
 
     private void ShowClaimButton()

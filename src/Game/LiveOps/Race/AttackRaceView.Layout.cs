@@ -16,7 +16,6 @@ public sealed partial class AttackRaceView
     {
         Canvas canvas = parent.AddScreen("Race screen", CanvasOrder.Bars + 10);
         canvas.Transform.AddFill(Color.FromHex("#3fa4ec"));
-        canvas.IsOpaque = true;
         RectTransform root = canvas.Transform.AddArea("Safe area");
         root.SceneObject.AddComponent<SafeArea>();
         RectTransform river = root.AddArea("River", new Padding(0f, 0f, BankHeight, 0f));

@@ -1,4 +1,5 @@
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -12,6 +13,7 @@ namespace Tallbrook.LiveOps;
 /// <summary>The race screen. The boats wait where the player last saw them and then sail to where they are.</summary>
 public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEventHandler<AttackRaceEventStartedEvent>, IEventHandler<AttackRaceEventCompletedEvent>
 {
+    private readonly AttackRaceLaneSettings m_laneSettings = EngineHost.Current.Assets.Get<AttackRaceLaneSettings>("race/lane");
     private SizeDeltaProgressBar m_progressBar = null!;
     private CollectIcon[] m_prizes = [];
 
@@ -49,6 +51,7 @@ public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEv
                 lane.OnBoatProgressCompleted(animate: false).Forget();
         }
 
+        FillProgressBar(hasChanged);
         if (hasChanged)
             Kit.Play("race/sail");
         else
@@ -105,9 +108,8 @@ public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEv
         if (await Race.IsEventCompletedByUserAsync(await GetUserNameAsync()) || await IsDecidedAsync())
             GlobalInputBlocker.Instance.BlockInput();
 
-        AttackProgressRequest request = default;
-        EventManager.Global.SendEvent(ref request);
-        m_progressBar.Show((int)MathF.Round(request.CurrentProgress * AttackRaceManager.ProgressionToComplete), AttackRaceManager.ProgressionToComplete);
+        int lastSeen = AttackRaceManager.GetPointsByName(Race.AnimationProgressEventUsers).GetValueOrDefault(await GetUserNameAsync());
+        m_progressBar.Show(lastSeen, AttackRaceManager.ProgressionToComplete);
         foreach ((int index, CollectIcon prize) in m_prizes.Index())
             prize.SetData(LiveOpsTournamentUtility.ToCollectIconData(GetEndRewards(index + 1), enableClick: true, useChest: false, giftIndex: index));
     }
@@ -140,6 +142,16 @@ public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEv
     }
 
     private static async Promise<bool> IsDecidedAsync() => await Race.GetCompletedUsersCountAsync() >= AttackRaceManager.PaidRanks;
+
+    /// <summary>In step with the player's boat.</summary>
+    private void FillProgressBar(bool animated)
+    {
+        AttackProgressRequest request = default;
+        EventManager.Global.SendEvent(ref request);
+        int points = (int)MathF.Round(request.CurrentProgress * AttackRaceManager.ProgressionToComplete);
+        (m_progressBar.ProgressDuration, m_progressBar.ProgressEase) = (m_laneSettings.BoatMoveDuration, m_laneSettings.BoatMoveEase);
+        m_progressBar.SetProgress(request.CurrentProgress, points, animated, m_laneSettings.AnimationStartDelay);
+    }
 
     private async Promise PlaceBoatsAsLastSeen()
     {

@@ -22,7 +22,6 @@ internal sealed class StandingsLayout
     {
         Canvas = parent.AddScreen(title, Order);
         Canvas.Transform.AddFill(ground);
-        Canvas.IsOpaque = true;
         Body = Canvas.Transform.AddArea("Body");
         m_listHolder = Body.AddArea("Rows", new Padding(0f, 0f, ListTop - 20f, 0f));
         List = m_listHolder.AddScrollList(14f, new Padding(0f, 0f, 36f, 40f));

@@ -69,6 +69,7 @@ public abstract class TournamentView<T> : Component
 
         Canvas.Enabled = true;
         SceneObject.SetActive(true);
+        Canvas.FadeIn();
         Kit.Play("ui/popup_open");
         ForEachAnimatedRow(static (row, _) => row.Hide());
         await Promise.NextFrame();
@@ -138,11 +139,13 @@ public abstract class TournamentView<T> : Component
 
     protected abstract Reward[] GetEndRewards(int rank);
 
-    protected virtual Promise OnExitClickedAsync()
+    protected virtual async Promise OnExitClickedAsync()
     {
         Kit.Play("ui/popup_close");
-        Hide();
-        return Promise.Resolved();
+        await Canvas.FadeOut();
+        // The event may have ended meanwhile.
+        if (Canvas.Enabled)
+            Hide();
     }
 
     protected virtual Promise<int> GetRankAsync(int index, string userName) => Promise.Resolved(index + 1);

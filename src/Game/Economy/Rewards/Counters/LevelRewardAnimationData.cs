@@ -82,7 +82,7 @@ public sealed class LevelRewardAnimationData : RewardFlight
         set => RewardVariable?.Value = value;
     }
 
-    private int Count => DataVariable?.Value ?? 0;
+    internal int Count => DataVariable?.Value ?? 0;
 
     private int Shown => Math.Max(0, Count - Pending);
 

@@ -110,6 +110,16 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
         Settle(entry);
     }
 
+    /// <summary>Leaves what the action grants out of the counters until <see cref="PlayRewardAnimationsAsync"/> shows it.</summary>
+    public void HoldBack(Action grant)
+    {
+        int[] before = [.. m_rewardAnimationData.Select(static entry => entry.Count)];
+        grant();
+        for (int i = 0; i < before.Length; i++)
+            m_rewardAnimationData[i].Pending += m_rewardAnimationData[i].Count - before[i];
+        HoldBackPending();
+    }
+
     /// <summary>Shows everything that is pending, one kind after the other.</summary>
     public async Promise PlayRewardAnimationsAsync()
     {

@@ -3,6 +3,7 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Render;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
@@ -24,7 +25,6 @@ public sealed partial class CityPassView
     {
         Canvas canvas = parent.AddScreen("Pass screen", CanvasOrder.Bars + 10);
         canvas.Transform.AddFill(s_regularGround);
-        canvas.IsOpaque = true;
         UiImage premium = canvas.Transform.AddFill(s_premiumGround);
         premium.RectTransform.AnchorMin = new Vector2(0.5f, 0f);
         RectTransform root = canvas.Transform.AddArea("Safe area");
@@ -63,7 +63,7 @@ public sealed partial class CityPassView
         m_bgImage.Sprite = null;
         header.AddRibbon("Town Pass", Hue.Blue, new Vector2(0f, -110f), 760f);
         header.AddRoundButton("ui/info", place: new Vector2(-485f, -90f)).Clicked.Add(static () => UIStatesDbConstants.CityPassInfoPopup?.Enter());
-        header.AddCloseButton(new Vector2(485f, -90f)).Clicked.Add(Hide);
+        header.AddCloseButton(new Vector2(485f, -90f)).Clicked.Add(() => Leave().Forget());
         RectTransform frame = header.AddFrame(new Vector2(1075f, 180f), new Vector2(0f, 35f - HeaderHeight));
         m_clock = Clock.Add(frame, new Vector2(0f, 82f), 220f);
         m_clock.UseUtc = true;

@@ -160,6 +160,14 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
         DI.Dispose<CityPassView>();
     }
 
+    private async Promise Leave()
+    {
+        await m_canvas.FadeOut();
+        // The season may have ended meanwhile.
+        if (m_isActive)
+            Hide();
+    }
+
     private IEnumerator ShowRoutine(bool noRefresh)
     {
         while (m_isLoadingBg)
@@ -170,6 +178,7 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
         m_progressStepAnimator.SetCurrentProgress();
         m_progressBar.SetProgressCurrent();
         m_canvas.Enabled = true;
+        m_canvas.FadeIn();
         Kit.Play("ui/popup_open");
         yield return null;
 

@@ -19,7 +19,7 @@ public sealed class AttackMultiplierButton : Component,
     private int[] m_multipliers = [1, 2, 3];
 
     [Designer]
-    private MultiplierButtonVisual[] m_multiplierBgVisuals = [Visual("blue"), Visual("violet"), Visual("red")];
+    private MultiplierButtonVisual[] m_multiplierBgVisuals = [Visual("blue", "blue"), Visual("violet", "violet"), Visual("red", "red")];
 
     private UiText m_multiplierText = null!;
     private UiImage m_multiplierBgImage = null!;
@@ -28,6 +28,9 @@ public sealed class AttackMultiplierButton : Component,
     private int m_maxSelectableMultiplierIndex;
 
     public Button Button { get; private set; } = null!;
+
+    /// <summary>A single attack pays for one hit only.</summary>
+    private bool HasChoice => m_maxSelectableMultiplierIndex > 1;
 
     /// <summary>Offers only what the player's attacks can pay for.</summary>
     public void ResetSelection()
@@ -41,6 +44,7 @@ public sealed class AttackMultiplierButton : Component,
                 AttackManager.Instance.SetMultiplier(m_multipliers[m_selectedMultiplierIndex]);
         }
 
+        Button.IsInteractable = HasChoice;
         RefreshVisuals();
     }
 
@@ -81,12 +85,12 @@ public sealed class AttackMultiplierButton : Component,
 
     protected override void OnEnabled() => ResetSelection();
 
-    private static MultiplierButtonVisual Visual(string hue) => new(Kit.GetSprite($"ui/round_{hue}"), Kit.GetSprite($"ui/medallion_{hue}"));
+    private static MultiplierButtonVisual Visual(string slab, string bombGround) => new(Kit.GetSprite($"ui/round_{slab}"), Kit.GetSprite($"ui/medallion_{bombGround}"));
 
     private void RefreshVisuals()
     {
         m_multiplierText.Text = $"x{m_multipliers[m_selectedMultiplierIndex]}";
-        (m_multiplierBgImage.Sprite, m_bombBgImage.Sprite) = m_multiplierBgVisuals[m_selectedMultiplierIndex];
+        (m_multiplierBgImage.Sprite, m_bombBgImage.Sprite) = HasChoice ? m_multiplierBgVisuals[m_selectedMultiplierIndex] : Visual("grey", "cream");
     }
 
     [Designer]

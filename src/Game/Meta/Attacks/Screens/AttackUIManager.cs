@@ -154,11 +154,7 @@ public sealed partial class AttackUIManager : Component,
         await Promise.Wait(m_stampAnimationEndDelay);
     }
 
-    public void ShowMultiplierButton()
-    {
-        m_attackMultiplierButton.SceneObject.SetActive(true);
-        m_attackMultiplierButton.Button.IsInteractable = true;
-    }
+    public void ShowMultiplierButton() => m_attackMultiplierButton.SceneObject.SetActive(true);
 
     public void HideMultiplierButton() => m_attackMultiplierButton.SceneObject.SetActive(false);
 
