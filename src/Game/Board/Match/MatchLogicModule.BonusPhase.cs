@@ -29,6 +29,8 @@ public sealed partial class MatchLogicModule
     {
         if (!m_isBonusPhase || m_isLevelSuccessPopupShown)
             return;
+        // Others may have set them off.
+        m_itemsToSelfDestroy.RemoveAll(static item => !item.IsValid);
         if (m_itemsToSelfDestroy.Count > 0)
         {
             FireCreatedItems();

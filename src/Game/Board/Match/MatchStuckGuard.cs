@@ -38,6 +38,9 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
     [Designer]
     private BoolVariable? m_showNoPossibleMovesText;
 
+    /// <summary>The last board that no shuffle could help. As long as it stays, trying again would only hold the player up.</summary>
+    private int[] m_hopelessBoard = [];
+
     private BoardManager BoardManager => Session.BoardManager;
 
     public override void BindDependencies(
@@ -58,7 +61,7 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
     /// <summary>Begins to shuffle if the board rests without a move.</summary>
     public void ValidateBoard()
     {
-        if (!IsStuck())
+        if (!IsStuck() || DescribeBoard().SequenceEqual(m_hopelessBoard))
             return;
         EngineLog.Info("Board is stuck, trying to fix it");
         TryFixBoard().Forget();
@@ -82,8 +85,12 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
             using DisposableInstability instability = session.StabilityManager.AddInstability(this);
             using DisposableInputBlocker inputBlocker = session.InputManager.BlockInput(this);
             await Promise.Wait(SecondsBeforeShuffle);
-            if (session.IsCurrent && TryFixWithShuffle(animate: true))
+            if (!session.IsCurrent)
+                return;
+            if (TryFixWithShuffle(animate: true))
                 await Promise.Wait(MoveItemDurationF);
+            else
+                m_hopelessBoard = DescribeBoard();
         }
         finally
         {
@@ -103,8 +110,7 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
             return false;
 
         int[] slots = [.. items.Select(static item => item.Address.Slot)];
-        int[] chains = new int[System.SlotCount];
-        BoardManager.GetDefaultLayerChainMask(chains, BoardFlags.DisableLink, BoardFlags.LinkItem, useTemplateId: false);
+        int[] chains = GetChains();
         if (!CanMatch(chains) || !TryArrange(slots, items, chains))
         {
             EngineLog.Info($"Failed to fix board after {MaxAttempts} attempts");
@@ -125,6 +131,16 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
         && !Session.GravityManager.IsGravityActive
         && !Session.GetSystem<SpawnManager>()!.CanSpawn()
         && !System.Solver.AnySolutionExists();
+
+    private int[] GetChains()
+    {
+        int[] chains = new int[System.SlotCount];
+        BoardManager.GetDefaultLayerChainMask(chains, BoardFlags.DisableLink, BoardFlags.LinkItem, useTemplateId: false);
+        return chains;
+    }
+
+    /// <summary>All that a shuffle depends on.</summary>
+    private int[] DescribeBoard() => [.. GetChains(), .. GetLinkableItems().Select(static item => item.Address.Slot)];
 
     private async Promise ShowNoPossibleMovesTextAsync()
     {

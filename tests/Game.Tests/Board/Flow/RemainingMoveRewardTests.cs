@@ -64,6 +64,25 @@ public sealed class RemainingMoveRewardTests
         board.Step(15 * 20);
     }
 
+    [Fact]
+    public void The_celebration_ends_when_all_new_pieces_are_gone_before_the_board_rests()
+    {
+        using TestBoard board = TestBoard.From("rrgr\nybry");
+        board.Session.EventManager.SendEvent(new LevelSuccessWithMovesLeftEvent(0));
+        board.Session.EventManager.SendEvent(default(LevelEndRewardsTriggered));
+        board.Record<RemainingMovesCascadeEnded>();
+
+        board.Swipe((2, 0), (2, 1));
+        while (!board.ToString().Contains('|', StringComparison.Ordinal) || board.Session.StabilityManager.HasInstability)
+            board.Step();
+        board.Clear('|');
+        board.Settle();
+        board.Step(60);
+
+        Assert.Equal("....\nybgy", board.ToString());
+        Assert.NotEmpty(board.TakeEvents());
+    }
+
     private static TestBoard Win(string rows, int moves)
     {
         TestBoard board = TestBoard.From(rows, refill: "yprgb", setUp: level => level.Moves = moves);

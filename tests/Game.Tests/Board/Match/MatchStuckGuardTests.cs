@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Simulation;
@@ -40,6 +41,21 @@ public sealed class MatchStuckGuardTests
         board.Settle();
 
         Assert.Equal(start, board.ToString());
+    }
+
+    [Fact]
+    public void A_board_that_no_shuffle_can_help_is_left_alone_until_it_changes()
+    {
+        using TestBoard board = TestBoard.From("rr\ngr", shuffles: true);
+        board.Settle();
+        board.Record<BoardStabilizedEvent>();
+        board.Step(120);
+        Assert.Empty(board.TakeEvents());
+
+        // It rests after the change and again after another attempt.
+        board.Session.ItemManager.DestroyItem(board[0, 1]);
+        board.Step(120);
+        Assert.Equal(2, board.TakeEvents().Length);
     }
 
     [Fact]

@@ -95,6 +95,18 @@ public sealed class SpawnManagerTests
     }
 
     [Fact]
+    public void A_group_goes_on_where_it_was_when_another_step_leaves_the_queue()
+    {
+        using TestBoard board = CreateColumn(height: 1, "00 *1", filling: '-');
+        board.Clear('-');
+        board.Settle();
+        board.Session.EventManager.SendEvent(new GoalRequiredCountReachedEvent(TestBoard.TemplateOf('*').Chain.Guid, GoalFlags.None));
+        board.Clear('r');
+        board.Settle();
+        Assert.Equal("g", board.ToString());
+    }
+
+    [Fact]
     public void While_moves_are_rewarded_all_queues_bring_colors()
     {
         using TestBoard board = CreateColumn(height: 4, "*1", filling: '-');

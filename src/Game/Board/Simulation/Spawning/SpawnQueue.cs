@@ -72,7 +72,8 @@ internal sealed class SpawnQueue
 
     public void Remove(Predicate<Tile> match)
     {
-        if (m_steps.RemoveAll(step => match(step.Tile)) > 0)
+        if (m_steps.Exists(step => step.Tile.IsGroup && match(step.Tile)))
             LoopPosition = 0;
+        m_steps.RemoveAll(step => match(step.Tile));
     }
 }
