@@ -61,8 +61,8 @@ public abstract partial class PowerUpDefinition
     protected bool IsAllowed(int slot) =>
         Session.TutorialManager.IsTutorialCompleted() || (slot >= 0 && Session.InputManager.IsSlotInputEnabled(slot));
 
-    protected bool HasDamageableItem(int slot) =>
-        Session.BoardManager.GetSlotItems(slot).Any(static item => !item.Flags.ContainsAny(BoardFlags.DisableReceiveBombDamage));
+    /// <summary>Whether a hit would break anything there. A tool is not to be wasted.</summary>
+    protected bool HasDamageableItem(int slot) => Session.GetSystem<BombDamageDealer>()!.CanHurt(slot);
 
     /// <summary>Acts, and clears the screen at once.</summary>
     protected void TakeTarget()

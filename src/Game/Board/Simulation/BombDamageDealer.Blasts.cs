@@ -39,6 +39,23 @@ public sealed partial class BombDamageDealer
     public bool ObstaclesOnly(Item bombItem) =>
         bombItem.IsValid && Session.ItemManager.TryGetComponent(bombItem, out ComponentAccess<BombData> bomb) && bomb.Value.ObstaclesOnly;
 
+    /// <summary>Whether a blast finds anything in the cell that it can hurt.</summary>
+    public bool CanHurt(int slot)
+    {
+        ReadOnlySpan<Item> items = Session.BoardManager.GetSlotItems(slot);
+        Layer floor = Layer.Background;
+        for (int i = items.Length - 1; i >= 0 && items[i].Layer >= floor; i--)
+        {
+            BoardFlags flags = items[i].Flags;
+            if (!flags.ContainsAny(BoardFlags.DisableReceiveBombDamage | BoardFlags.DisableBombDamageDestroy))
+                return true;
+            if (flags.ContainsAny(BoardFlags.DisableReceiveBombDamage) && !flags.ContainsAny(BoardFlags.AllowReceiveBombDamageBelow))
+                floor = items[i].Layer;
+        }
+
+        return false;
+    }
+
     /// <summary>The cells that a blast will reach, the nearest first.</summary>
     private UList<Target> CollectTargets(int origin, RangeParameters range, Item bombItem, in BlastOptions options)
     {

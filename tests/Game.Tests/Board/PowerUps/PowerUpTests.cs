@@ -9,6 +9,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Game.Tests.Board.Obstacles;
 using Tallbrook.Player;
 
 namespace Tallbrook.Game.Tests.Board;
@@ -107,12 +108,22 @@ public sealed class PowerUpTests
         Assert.InRange(board.ToString().Count(static letter => letter == '.'), 21, 27);
     }
 
+    /// <summary>The tap is on the second cell.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void Hammer_and_train_are_not_wasted_on_an_empty_cell(int index)
+    [InlineData(0, "2.2", null)]
+    [InlineData(0, "2.2", "bird")]
+    [InlineData(0, "2.2", "gift_tnt")]
+    [InlineData(0, "2g2", "treasure_map_1")]
+    [InlineData(1, "2.2", null)]
+    [InlineData(1, "..", "bird")]
+    [InlineData(2, "2g2", "treasure_map_1")]
+    public void A_tool_is_not_wasted_where_it_would_break_nothing(int index, string row, string? obstacle)
     {
-        using TestBoard board = Arm("2.2", null, index);
+        using TestBoard board = Arm(row, null, index, level =>
+        {
+            if (obstacle is not null)
+                level.AddObstacle(obstacle, 1);
+        });
         board.Record<PowerUpSlotClickEvent>();
         board.Tap((1, 0));
         Assert.Single(board.TakeEvents());
@@ -226,9 +237,9 @@ public sealed class PowerUpTests
             Assert.Equal(-0.6f, mesh.Vertices.Min(static vertex => vertex.Position.X), 0.001f);
     }
 
-    private static TestBoard Arm(string rows, string? mode, int index)
+    private static TestBoard Arm(string rows, string? mode, int index, Action<LevelV2>? setUp = null)
     {
-        TestBoard board = TestBoard.From(rows);
+        TestBoard board = TestBoard.From(rows, setUp: setUp);
         if (mode is not null)
             board.UseMode(mode);
         board.Take(index);

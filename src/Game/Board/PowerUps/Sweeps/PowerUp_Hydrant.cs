@@ -65,13 +65,21 @@ public sealed class PowerUp_Hydrant : SweepPowerUp
     protected override async Promise OnClickAsync(int slot)
     {
         GameSession session = Session;
+        LevelV2 level = session.Level;
+        int[] slots = [.. Enumerable.Range(0, level.Height).Select(row => (slot % level.Width) + (row * level.Width))];
+        if (!slots.Any(HasDamageableItem))
+        {
+            EndExecute();
+            return;
+        }
+
         try
         {
             m_isBarHidden = true;
             m_powerUpView.HidePowerupBar();
             OnExecuteStarted?.Invoke();
             TakeTarget();
-            await SprayAsync(slot % session.Level.Width);
+            await SprayAsync(slots);
         }
         finally
         {
@@ -92,20 +100,20 @@ public sealed class PowerUp_Hydrant : SweepPowerUp
     protected override void SendStateChange(bool isEnabled, bool isInstant) =>
         EventManager.Global.SendEvent(new HydrantPowerUpStateChangeEvent(isEnabled, isInstant));
 
-    private async Promise SprayAsync(int column)
+    /// <param name="slots">Of the column, from the bottom up.</param>
+    private async Promise SprayAsync(int[] slots)
     {
         PoolObject hydrant = PrefabPool.Rent(PoolObjectTemplate);
-        Vector3 place = new(column + StartOffset.X, StartOffset.Y, 0f);
+        Vector3 place = new(slots[0] + StartOffset.X, StartOffset.Y, 0f);
         hydrant.Transform.Position = place with { Y = place.Y - RiseDistance };
         Track(hydrant.Transform.JTMove(place, RiseSeconds, JTEase.OutBack));
         if (!await WaitAsync(RiseSeconds))
             return;
 
         SkeletalAnimatorHelper puppet = hydrant.GetReference<SkeletalAnimatorHelper>()!;
-        LevelV2 level = Session.Level;
         hydrant.SelfSortingGroup!.SortingLayer = SortingUtility.BoardEffect;
         puppet.Animator.Play(s_fireHash);
-        StartDamageSequence([.. Enumerable.Range(0, level.Height).Select(row => column + (row * level.Width))]).Forget();
+        StartDamageSequence(slots).Forget();
         if (await WaitAsync(puppet.GetAnimationLength(s_fireHash, 0) - EarlySeconds))
             PrefabPool.ReturnInstance(hydrant, showErrors: true);
     }

@@ -1,15 +1,17 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Memory;
 using Tallbrook.Platform;
 
 namespace Tallbrook.Board.PowerUps;
 
-/// <summary>A train runs through a row from left to right. It needs a cell with something that it can hit.</summary>
+/// <summary>A train runs through a row from left to right. It is taken there by a cell with something that can be hit, though it may be covered.</summary>
 public sealed class PowerUp_Train : SweepPowerUp
 {
     private static readonly int s_fireHash = AnimatorHash.Of("train_fire");
@@ -24,18 +26,20 @@ public sealed class PowerUp_Train : SweepPowerUp
 
     protected override async Promise OnClickAsync(int slot)
     {
-        if (!HasDamageableItem(slot))
+        int width = Session.Level.Width;
+        int row = slot / width;
+        int[] slots = [.. Enumerable.Range(row * width, width)];
+        bool isTarget = Session.BoardManager.GetSlotItems(slot).Any(static item => !item.Flags.ContainsAny(BoardFlags.DisableReceiveBombDamage));
+        if (!isTarget || !slots.Any(HasDamageableItem))
         {
             EndExecute();
             return;
         }
 
         TakeTarget();
-        int width = Session.Level.Width;
-        int row = slot / width;
         PoolObject train = PrefabPool.Rent(PoolObjectTemplate);
         train.Transform.Position = new Vector3(StartOffset.X, row + StartOffset.Y, 0f);
-        StartDamageSequence([.. Enumerable.Range(row * width, width)]).Forget();
+        StartDamageSequence(slots).Forget();
         if (!await WaitAsync(train.GetReference<SkeletalAnimatorHelper>()!.GetAnimationLength(s_fireHash, 0)))
             return;
 
