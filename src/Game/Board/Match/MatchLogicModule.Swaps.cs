@@ -45,19 +45,20 @@ public sealed partial class MatchLogicModule
         return SwapResult.Fail;
     }
 
-    private static bool HasFlag(Item item, BoardFlags flag) => item.IsValid && item.Flags.ContainsAny(flag);
-
-    private static bool FiresWhenSwapped(Item item, Item other) =>
-        HasFlag(item, BoardFlags.Booster)
-        && (!HasFlag(other, BoardFlags.Obstacle) || item.Template.GetComponent<IBoosterComponent>().CanSwapObstacles);
-
-    private static void NotifyObstacleSwapped(GameSession session, Item item)
+    /// <summary>To be called when an item has arrived. Some obstacles are at their goal there.</summary>
+    public static void NotifyObstacleSwapped(GameSession session, Item item)
     {
         if (!HasFlag(item, BoardFlags.Obstacle))
             return;
         ObstacleSwappedEvent evt = new(item);
         session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: true);
     }
+
+    private static bool HasFlag(Item item, BoardFlags flag) => item.IsValid && item.Flags.ContainsAny(flag);
+
+    private static bool FiresWhenSwapped(Item item, Item other) =>
+        HasFlag(item, BoardFlags.Booster)
+        && (!HasFlag(other, BoardFlags.Obstacle) || item.Template.GetComponent<IBoosterComponent>().CanSwapObstacles);
 
     /// <summary>Whether the cell and its item are at rest. A cell without an item is.</summary>
     private bool CanSwap(int cell, out Item item) =>

@@ -1,8 +1,9 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 
@@ -20,7 +21,8 @@ public sealed class TreasureMapTests
         board.Blast(3);
         board.Settle();
         Assert.Equal(("gby.???", 2), (board.ToString(), board.GoalLeft("treasure_map_1")));
-        Assert.Equal(1.1f, board.Session.ItemManager.GetComponent<MultiLevelPropellerData>(board[4, 0]).Value.Value);
+        using (PropellerState state = PropellerSolver.GetState(board.Session, Allocator.Temp, RangeParameters.Single))
+            Assert.Equal(1.1f, state.AdditionalScores[4]);
 
         board.MatchAt('r', 3);
         board.Step(80);

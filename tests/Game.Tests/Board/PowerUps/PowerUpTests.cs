@@ -169,6 +169,15 @@ public sealed class PowerUpTests
     }
 
     [Fact]
+    public void A_bird_that_the_gloves_carry_to_the_bottom_is_collected()
+    {
+        using TestBoard board = Arm(".g\nby", "free_tools", 0, static level => level.AddObstacle("bird", 2));
+        board.Use((0, 1));
+        board.Settle();
+        Assert.Equal(".g\nby", board.ToString());
+    }
+
+    [Fact]
     public void A_button_without_uses_offers_some_and_a_locked_one_does_nothing()
     {
         using TestBoard board = TestBoard.From(Colors);

@@ -161,8 +161,11 @@ public sealed partial class TreasureMapController :
     {
         foreach (Item item in items)
         {
-            if (item.IsValid && Session.ItemManager.TryGetComponent(item, out ComponentAccess<MultiLevelPropellerData> data))
-                data.Value.Value = value ?? data.Value.DefaultValue;
+            if (!item.IsValid || !Session.ItemManager.TryGetComponent(item, out ComponentAccess<MultiLevelPropellerData> data))
+                continue;
+            data.Value.Value = value ?? data.Value.DefaultValue;
+            // Propellers go by a copy of the record.
+            Session.EventManager.SendEvent(new OnPriortyChangedEvent(item));
         }
     }
 }

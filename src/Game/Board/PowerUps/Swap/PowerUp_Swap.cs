@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
@@ -139,6 +140,8 @@ public sealed class PowerUp_Swap : PowerUpDefinition
 
         board.RemoveFlags([slot1, slot2], CarriedFlags);
         board.SwapItems(item1, item2);
+        MatchLogicModule.NotifyObstacleSwapped(Session, item1);
+        MatchLogicModule.NotifyObstacleSwapped(Session, item2);
         EndExecute();
     }
 
