@@ -44,7 +44,7 @@ public sealed class BoardStabilityTests : IDisposable
         m_board.Settle();
         Stability.AddInstability("exempt", preventTimeout: true);
         Stability.AddInstability("forgotten");
-        m_board.Step(250);
+        m_board.Step(260);
         Assert.Contains("Instability forgotten timed out", Assert.Single(m_board.TakeErrors()));
         Assert.True(Stability.HasInstabilitySource("exempt"));
         Stability.RemoveInstability("exempt");

@@ -83,6 +83,17 @@ public sealed class PowerUpTests
     }
 
     [Theory]
+    [InlineData(null, 2)]
+    [InlineData("free_tools", 0)]
+    public void Slow_frames_do_not_cut_a_tool_short(string? mode, int index)
+    {
+        using TestBoard board = Arm("rgbr\nbryg\nrgpr\ngbrb\nbgry\nrgbr\nbryg\nrgpr\ngbrb", mode, index);
+        board.FrameSeconds = 0.1;
+        board.Use((2, 1));
+        board.Settle();
+    }
+
+    [Theory]
     [InlineData(3)]
     [InlineData(4)]
     public void A_tool_that_its_button_has_started_cannot_be_called_back(int index)

@@ -1,6 +1,5 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
@@ -38,7 +37,8 @@ public sealed class BoardStabilityManager :
     /// <summary>Whether nothing at all goes on, so that the player can act.</summary>
     public bool ReadyForAction => CascadeStable && !HasInstability && !Session.GravityManager.IsGravityActive;
 
-    private static long Now => (long)Math.Round(EngineHost.Current.Clock.Time * 1000d);
+    /// <summary>In slow frames and pauses this time stands back, and so do those who work on the board.</summary>
+    private long Now => Session.FixedLoop.CurrentTime;
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {
