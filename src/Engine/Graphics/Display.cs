@@ -10,6 +10,7 @@ public sealed class Display
     private readonly RenderTexture m_warmUpTarget = new("warm-up", 1, 1);
     private readonly List<Camera> m_cameras = [];
     private readonly Painter m_painter = new();
+    private readonly TextureMemory m_textures = new();
 
     internal Display(GameView view, IGraphicsDevice device)
     {
@@ -37,6 +38,12 @@ public sealed class Display
         m_painter.Paint(new PaintState(new Material(shader), Matrix4x4.Identity, Color.White), [default], [0, 0, 0]);
         Draw(new DrawPass(m_warmUpTarget, new Rect(0f, 0f, 1f, 1f), null, Matrix4x4.Identity));
     }
+
+    /// <summary>
+    /// Frees the pictures that weren't shown for longest, as far as memory has no room for them. They are read again when they are drawn, so
+    /// the best moment is one in which nobody looks.
+    /// </summary>
+    public void UnloadUnused() => m_textures.UnloadUnused();
 
     internal void Add(Camera camera) => m_cameras.Add(camera);
 
@@ -71,6 +78,7 @@ public sealed class Display
     private void Draw(in DrawPass pass)
     {
         m_painter.List.Finish();
+        m_textures.NoteDrawn(m_painter.List);
         Device.Draw(pass, m_painter.List);
         m_painter.List.Clear();
     }

@@ -10,15 +10,7 @@ public sealed class SpriteRenderer : Renderer
 
     public SpriteRenderer() => Material = DefaultMaterial;
 
-    public Sprite? Sprite
-    {
-        get;
-        set
-        {
-            field = value;
-            value?.Texture?.ReadAhead();
-        }
-    }
+    public Sprite? Sprite { get; set; }
 
     public Color Color { get; set; } = Color.White;
 

@@ -67,7 +67,17 @@ public class Texture : EngineObject
     /// <summary>The uploaded picture, kept by the device that uploaded it.</summary>
     internal IDisposable? DeviceCopy { get; set; }
 
-    private bool CanBeReadAgain => m_read is not null && Version == 0;
+    /// <summary>Whether <see cref="Unload"/> does anything.</summary>
+    internal bool CanBeReadAgain => m_read is not null && Version == 0;
+
+    /// <summary>When the picture was last drawn, by the count of the <see cref="TextureMemory"/>.</summary>
+    internal int LastDraw { get; set; }
+
+    /// <summary>Whether the picture takes memory, if only while it is being read.</summary>
+    internal bool IsLoaded => m_reading is not null || DeviceCopy is not null;
+
+    /// <summary>Of the picture and its smaller copies.</summary>
+    internal int ByteCount => GetLevels(Width, Height).Sum(static level => level.Width * level.Height * 4);
 
     /// <summary>The sizes of the picture and its smaller copies, each half as large as the one before, down to one texel.</summary>
     internal static IEnumerable<(int Width, int Height)> GetLevels(int width, int height)
@@ -90,7 +100,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>Frees all memory of a picture that can be read again. Whoever still draws it makes that happen.</summary>
-    public void Unload()
+    internal void Unload()
     {
         if (!CanBeReadAgain)
             return;
@@ -104,7 +114,10 @@ public class Texture : EngineObject
         if (!CanBeReadAgain)
             return;
         m_reading?.ContinueWith(
-            static read => read.Result.Dispose(), CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+            static read => read.Result.Dispose(),
+            CancellationToken.None,
+            TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously,
+            TaskScheduler.Default);
         m_pixels = null;
         m_reading = null;
     }
@@ -113,7 +126,7 @@ public class Texture : EngineObject
 
     private PixelMemory Read()
     {
-        PixelMemory memory = new(GetLevels(Width, Height).Sum(static level => level.Width * level.Height * 4));
+        PixelMemory memory = new(ByteCount);
         m_read!(memory.Bytes);
         return memory;
     }

@@ -24,7 +24,6 @@ public class UiImage : UiGraphic, ILayoutElement
             if (field == value)
                 return;
             field = value;
-            value?.Texture?.ReadAhead();
             MarkStale();
             MarkLayoutStale();
         }

@@ -42,8 +42,9 @@ public static class AreaScene
         }
 
         AttackMetaSceneDetails details = root.AddComponent<AttackMetaSceneDetails>();
-        (details.City, details.Textures) = (city, [.. layout.GetTextures()]);
-        Array.ForEach(details.Textures, static texture => texture.ReadAhead());
+        details.City = city;
+        foreach (Texture texture in layout.GetTextures())
+            texture.ReadAhead();
         (details.HorizontalMin, details.HorizontalMax, details.VerticalMin, details.VerticalMax) = AddMarkers(root.Transform, bounds);
         details.SortingGroup = root.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder, g.Enabled) = (GameLayers.MainCanvas, PreviewOrder, false));
         details.FindBuildings();

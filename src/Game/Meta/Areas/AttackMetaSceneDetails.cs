@@ -11,9 +11,6 @@ public sealed class AttackMetaSceneDetails : Component
 
     public Building[] Buildings { get; set; } = [];
 
-    /// <inheritdoc cref="AreaLayout.GetTextures"/>
-    public Texture[] Textures { get; set; } = [];
-
     public Transform VerticalMin { get; set; } = null!;
 
     public Transform VerticalMax { get; set; } = null!;
@@ -32,10 +29,6 @@ public sealed class AttackMetaSceneDetails : Component
         Buildings = [.. found];
     }
 
-    /// <summary>Only the player's own area stays in memory.</summary>
-    protected override void OnDestroyed()
-    {
-        if (!EngineHost.Current.IsQuitting && !City.IsCurrent)
-            Array.ForEach(Textures, static texture => texture.Unload());
-    }
+    /// <summary>The next area needs as much memory again.</summary>
+    protected override void OnDestroyed() => EngineHost.Current.Display.UnloadUnused();
 }

@@ -1,5 +1,6 @@
 using Tallbrook.App;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -59,6 +60,7 @@ public sealed class SagaManager : Component, ISceneWillEnableHandler, ISceneEnab
             await m_sceneHandler.EnableSagaScene();
             SetupCamera(m_currentSceneDetails);
             await Promise.NextFrame();
+            EngineHost.Current.Display.UnloadUnused();
             GCUtility.CollectIncremental(CollectionBudgetNs);
             await Promise.NextFrame();
         }

@@ -77,8 +77,6 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
         {
             if (request.Result is null)
                 return;
-            if (CurrentPlace != place)
-                CurrentSprite?.Texture?.Unload();
             CurrentPlace = place;
             m_placeChanged?.Invoke(place);
             m_onSpriteChanged?.Invoke(place.Background);

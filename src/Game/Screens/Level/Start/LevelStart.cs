@@ -1,6 +1,7 @@
 using Tallbrook.App;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -25,6 +26,7 @@ internal static class LevelStart
         }
 
         await Promise.Yield();
+        EngineHost.Current.Display.UnloadUnused();
         GCUtility.CollectIncremental(CollectionBudgetNs);
         await Promise.Wait(Math.Min(LeastCoverSeconds, LeastCoverSeconds - TimeUtility.MsToSecF(TimeUtility.UnixMilliseconds - coveredAt)));
         await Promise.Yield();
@@ -37,6 +39,7 @@ internal static class LevelStart
     {
         await ScenePrefabManager.EnableGroupAsync(GameScenes.Board);
         await ScenePrefabManager.DisableGroupAsync(GameScenes.Meta);
+        EngineHost.Current.Display.UnloadUnused();
         // The board's scene starts meanwhile.
         await Promise.Yield();
         GameSession? before = GameSession.Current;
