@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
@@ -5,6 +6,8 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Player;
+using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;
 
@@ -61,6 +64,30 @@ public sealed class RaidTests
         Assert.Equal((0, 3), (AttackDataManager.Get().GetActiveOpponentCount(), Inventory.AttackCount));
         PressAttack(player);
         player.Press("Raid", "Target");
+    }
+
+    [Fact]
+    public void No_page_can_be_opened_beside_an_attack()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6);
+        player.WaitForHome();
+        Vector2 attack = Screen.Buttons.Single(static button => button.Name == "Attack").Pixel;
+        Vector2 world = Screen.Buttons.Single(static button => button.Name == "World").Pixel;
+        MainMenuPageController pages = Assert.Single(Screen.Find<MainMenuPageController>());
+        player.Click(world);
+        player.Click(attack);
+        player.Wait(3);
+        Assert.DoesNotContain(Screen.Buttons, static button => button.Screen == "Raid");
+
+        player.Press("Navigation bar", "Home");
+        PressAttack(player);
+        player.Wait(0.2);
+        // Any show that ends meanwhile does this.
+        GlobalInputBlocker.Instance.UnblockInput();
+        player.Click(world);
+        player.Press("Raid", "Target");
+        Assert.Equal(MainMenuPageController.HomePage, pages.SelectedIndex);
+        Assert.Empty(player.Faults);
     }
 
     [Fact]

@@ -37,7 +37,8 @@ public sealed class AttackLoadingScreen : SingletonBehaviour<AttackLoadingScreen
     {
         if (m_isActive)
             return;
-        m_isActive = true;
+        // The block of the input is anybody's to end, and the home screen below still has its buttons.
+        m_isActive = m_curtain.BlocksPointer = true;
         m_showing++;
         m_piggyTransform.SceneObject.SetActive(!hidePiggy);
         m_piggyTransform.AnchoredPosition = new Vector2(0f, PiggyAbove);
@@ -52,7 +53,7 @@ public sealed class AttackLoadingScreen : SingletonBehaviour<AttackLoadingScreen
     {
         m_piggyTransform.JTAnchoredPosY(PiggyBelow, m_piggyMoveDownDuration, m_piggyMoveDownEase).SetDelay(m_piggyMoveDownStartDelay);
         await m_curtain.JTAlpha(0f, CurtainSeconds, JTEase.InQuad);
-        m_isActive = false;
+        m_isActive = m_curtain.BlocksPointer = false;
         HideDelayed().Forget();
     }
 

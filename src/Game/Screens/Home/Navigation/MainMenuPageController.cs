@@ -9,7 +9,7 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
-/// <summary>Slides the row of pages, and keeps only those active that can be seen.</summary>
+/// <summary>Slides the row of pages, and keeps only those active that can be seen. Only the chosen one answers.</summary>
 public sealed class MainMenuPageController : Component
 {
     public const int ShopPage = 0;
@@ -47,6 +47,7 @@ public sealed class MainMenuPageController : Component
         {
             RectTransform page = root.AddArea(s_pageNames[index]);
             page.AnchoredPosition = new Vector2((index - HomePage) * PageWidth, 0f);
+            page.SceneObject.AddComponent<CanvasGroup>();
             return page.SceneObject.AddComponent<Canvas>();
         })];
         return canvas.SceneObject.AddComponent<MainMenuPageController>(p => (p.m_root, p.Canvases) = (root, pages));
@@ -66,6 +67,8 @@ public sealed class MainMenuPageController : Component
     {
         m_tweenHandle.Kill();
         SelectedIndex = index;
+        foreach ((int i, Canvas page) in Canvases.Index())
+            page.SceneObject.GetComponent<CanvasGroup>()!.IsInteractable = i == index;
         if (index == ShopPage && DI.TryResolve<ShopManager>(out ShopManager? shop))
             shop.SetOpenContext(ShopOpenContext.MainMenu);
 
