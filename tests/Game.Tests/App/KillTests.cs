@@ -157,12 +157,14 @@ public sealed class KillTests
         public TimeSpan ClaimsAfter { get; init; }
     }
 
-    private sealed record Outcome(int Level, int Attacks, int Upgrades, Holdings Holdings)
+    private sealed record Outcome(int Level, int Attacks, int Upgrades, int PassPoints, (int, int) TournamentStep, Holdings Holdings)
     {
         public static Outcome Now => new(
             Inventory.MaxReachedLevelValue,
             Inventory.AttackCount,
             AreaCatalog.Default.Cities.Sum(static city => city.GetProgress().CurrentStep),
+            CityPassSavedData.InGameProgress,
+            Tournament.HasActiveEvent(includeRewardClaimed: true) ? (Tournament.CurrentStepIndex, Tournament.CurrentStepProgress) : default,
             Holdings.Now.With(WithNextWin));
 
         /// <summary>The collecting event pays only on the way home from a win.</summary>
