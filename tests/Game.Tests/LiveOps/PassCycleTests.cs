@@ -29,6 +29,7 @@ public sealed class PassCycleTests
         Start(points, level);
 
         Assert.Equal((starts, starts ? 8 : 5, points), (Pass.HasActiveEvent(), UserInventory.Default.LivesVariable.Max, CityPassSavedData.InGameProgress));
+        home.Host.Step();
         Assert.Equal(starts, LivesManager.Instance.IsRegenerating);
     }
 

@@ -35,10 +35,6 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
     {
         UserInventory.Default.LivesVariable.Max = raised ? 8 : 5;
         UserInventory.Default.ShieldCountVariable.Max = raised ? 4 : 3;
-
-        // Lives that were full have room to grow now.
-        if (raised && LivesManager.HasInstance() && !LivesManager.Instance.IsRegenerating)
-            LivesManager.Instance.IncreaseLives(0);
     }
 
     public static void PlayPremiumPassStateRecoveryAnimations()
