@@ -53,7 +53,10 @@ public sealed class RaceTests
 
         // The second visit finds nothing changed.
         Open(player);
+        player.Wait(0.3);
+        Assert.Contains("0/3", Screen.TextsOf(RaceScreen));
         player.Wait(4);
+        Assert.Contains("3/3", Screen.TextsOf(RaceScreen));
         player.Restart();
         player.WaitForHome();
         Assert.True(Screen.Find<AttackRaceButton>()[0].HasNews);

@@ -51,7 +51,7 @@ public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEv
                 lane.OnBoatProgressCompleted(animate: false).Forget();
         }
 
-        FillProgressBar(hasChanged);
+        FillProgressBar(hasChanged).Forget();
         if (hasChanged)
             Kit.Play("race/sail");
         else
@@ -144,13 +144,15 @@ public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEv
     private static async Promise<bool> IsDecidedAsync() => await Race.GetCompletedUsersCountAsync() >= AttackRaceManager.PaidRanks;
 
     /// <summary>In step with the player's boat.</summary>
-    private void FillProgressBar(bool animated)
+    private async Promise FillProgressBar(bool animated)
     {
+        if (animated)
+            await Promise.Wait(m_laneSettings.AnimationStartDelay);
         AttackProgressRequest request = default;
         EventManager.Global.SendEvent(ref request);
         int points = (int)MathF.Round(request.CurrentProgress * AttackRaceManager.ProgressionToComplete);
         (m_progressBar.ProgressDuration, m_progressBar.ProgressEase) = (m_laneSettings.BoatMoveDuration, m_laneSettings.BoatMoveEase);
-        m_progressBar.SetProgress(request.CurrentProgress, points, animated, m_laneSettings.AnimationStartDelay);
+        m_progressBar.SetProgress(request.CurrentProgress, points, animated);
     }
 
     private async Promise PlaceBoatsAsLastSeen()
