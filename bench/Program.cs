@@ -24,9 +24,13 @@ switch (args)
         BoardBench.Run();
         return 0;
     case ["levels", .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
-        return LevelBench.Run(first, last, count) ? 0 : 1;
+        return LevelBench.Run(first, last, count, asNewcomer: false) ? 0 : 1;
+    case ["levels", .. string[] rest, LevelBench.NewcomerWord] when ParseAll(rest) is [int first, int last, int count]:
+        return LevelBench.Run(first, last, count, asNewcomer: true) ? 0 : 1;
     case [LevelBench.PartCommand, .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
-        return LevelBench.RunPart(first, last, count) ? 0 : 1;
+        return LevelBench.RunPart(first, last, count, asNewcomer: false) ? 0 : 1;
+    case [LevelBench.PartCommand, .. string[] rest, LevelBench.NewcomerWord] when ParseAll(rest) is [int first, int last, int count]:
+        return LevelBench.RunPart(first, last, count, asNewcomer: true) ? 0 : 1;
     case ["play", .. string[] rest] when ParseAll(rest) is [int seed, int count]:
         return PlayBench.Run(seed, count) ? 0 : 1;
     case ["play", .. string[] rest] when ParseAll(rest) is [int seed, int count, int first, int last]:
@@ -72,8 +76,9 @@ switch (args)
                    bench tweens N          a frame with N running tweens
                    bench collections       unmanaged containers beside the library's
                    bench board             frames of a full board and of the busiest level, quiet and in cascades
-                   bench levels A B N      plays the levels A to B N times each and prints how often a good player wins;
-                                           the league's levels are numbered on from the last of the main list
+                   bench levels A B N [newcomer]
+                                           plays the levels A to B N times each and prints how often a good player wins, or a
+                                           newcomer; the league's levels are numbered on from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
                    bench life SEED [N] [thrifty] [silent|off]
                                            lives into the league, or up to level N, and prints faults, screens and the economy's figures

@@ -9,9 +9,9 @@ namespace Tallbrook.Player;
 /// <summary>
 /// Plays as people do who know the game: it makes special pieces, goes for the goals and overlooks the best move now and then.
 /// </summary>
-public sealed class GoodPlay : IPlayStyle
+/// <param name="slipShare">How often he takes any move instead of the best.</param>
+public sealed class GoodPlay(double slipShare = 0.2) : IPlayStyle
 {
-    private const double SlipShare = 0.2;
 
     /// <summary>What a special piece is worth for each point of the match that makes it, in collected items.</summary>
     private const double ItemsPerMatchScore = 1.5;
@@ -25,9 +25,14 @@ public sealed class GoodPlay : IPlayStyle
     /// <summary>What two special pieces are worth together, besides their hits, for each point of their combination.</summary>
     private const double ItemsPerComboScore = 2;
 
+    private const double NewcomersSlipShare = 0.6;
+
     private const BoardFlags Held = BoardFlags.DisableDefaultAction | BoardFlags.DisableInput | BoardFlags.DisableMove;
 
     private static readonly Vector2Int[] s_directions = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
+    /// <summary>Somebody who has yet to find out what is good.</summary>
+    public static GoodPlay Newcomer { get; } = new(NewcomersSlipShare);
 
     public Gesture? Interrupt(GameSession session, Random random) => null;
 
@@ -52,7 +57,7 @@ public sealed class GoodPlay : IPlayStyle
 
         if (choices.Count == 0)
             return null;
-        return random.NextDouble() < SlipShare ? choices[random.Next(choices.Count)].Gesture : choices.MaxBy(choice => choice.Worth).Gesture;
+        return random.NextDouble() < slipShare ? choices[random.Next(choices.Count)].Gesture : choices.MaxBy(choice => choice.Worth).Gesture;
     }
 
     private static double RateMove(GameSession session, MatchSolution move, List<(Item Item, ObstacleSense Sense)> obstacles)
