@@ -1,3 +1,4 @@
+using System.Text;
 using Tallbrook.Engine.Audio;
 
 namespace Tallbrook.ContentBuilder.Tests;
@@ -53,6 +54,19 @@ public sealed class BakeryTests : IDisposable
 
         m_content.Add("data/shop.json", """{ "Variables/Int_Lives": {} }""");
         Assert.Contains("makes data/Variables/Int_Lives.json too", Assert.Throws<AggregateException>(m_content.Bake).Message);
+    }
+
+    [Fact]
+    public void A_list_of_words_has_all_that_its_patterns_allow()
+    {
+        m_content.Add("data/names/refused.txt", "# Birds\nowl  g(oo|ee)se(|s)\nnot goosefoot\n");
+        m_content.Bake();
+        Assert.Equal(
+            """{"$type":"WordList","Words":["geese","geeses","goose","gooses","owl"],"Harmless":["goosefoot"]}""",
+            Encoding.UTF8.GetString(m_content.ReadOutput()["data/names/refused.json"]));
+
+        m_content.Add("data/names/refused.txt", "owl\nowl g(oo|ee");
+        Assert.Contains("refused.txt(2,5): error", Assert.Throws<AggregateException>(m_content.Bake).InnerException!.ToString());
     }
 
     [Fact]

@@ -12,6 +12,31 @@ namespace Tallbrook.Game.Tests.Social;
 
 public sealed class ProfileTests
 {
+    private const string Refused = "Mybastard shit bigphuck adickhead sh1t arsewipes";
+
+    /// <summary>Common first names, places and words, among them many in which a refused word seems to hide.</summary>
+    private const string Harmless = """
+        Aaliyah Abdul Adam Agnes Aisha Akira Akshita Alejandra Alexander Alfonso Alice Amelia Amir Ana Analise Anastasia Anders Andrea Angus Anna Antonio Anya Arjun Arthur
+        Astrid Beatrice Benazir Benedict Benjamin Bernadette Bianca Birgit Bjorn Bob Boris Brigitte Camilla Carlos Cassandra Catherine Charlotte Chloe Christopher Clarissa
+        Claude Connor Constance Cornelius Craig Cristina Cyrus Daisuke Daniel David Deborah Deepika Diana Dick Diego Dikshita Dmitri Dolores Dominic Dorothea Duncan Edith
+        Eduardo Elizabeth Emily Emma Enrique Erik Esperanza Ethan Eugene Evelyn Fabio Faith Fanny Fatima Felix Fernanda Finnegan Florence Francesca Frederick Gabriel Gareth
+        Gaylord George Gertrude Giovanni Giuseppe Gordon Grace Gretchen Guillermo Gunther Gustav Hamish Hannah Harry Harshit Hassan Heidi Henrietta Hiroshi Hitoshi Hugo Ibrahim
+        Ignacio Ingrid Isabella Ishita Ivan Jack Jacqueline James Jasmine Javier Jennifer Jessica Jiang Joaquin Johannes Jonathan Joseph Juanita Julius Justin Kamala Karthik
+        Katarina Kenji Kerstin Kevin Khadija Kinoshita Klaus Konstantin Kristof Kumar Kunal Lakshmi Lars Laszlo Leonardo Liam Lorenzo Lucinda Ludwig Luis Magnus Mahmoud Malcolm
+        Manuel Marcus Margaret Maria Matsushita Matthias Maximilian Megan Mehmet Michael Miguel Mohammed Monica Nadia Naoko Natasha Nathan Nazir Nicholas Nicole Nigel Nikita
+        Noah Nobuko Nora Octavia Olga Oliver Olivia Omar Oscar Pablo Padma Patrick Peggy Penelope Percy Peter Philippa Pornthip Priscilla Priya Quentin Rachel Rajesh Rakshit
+        Ramon Randy Raphael Rashid Rebecca Regina Ricardo Richard Robert Rodrigo Roger Rosamund Rupert Ruth Salvatore Samantha Sanjay Satoshi Savannah Scott Sebastian Sergei
+        Shannon Sharifa Shitij Sigrid Siriporn Siobhan Sofia Stanislav Stefan Susan Suzanne Svetlana Sylvia Takeshita Tatiana Theodore Thomas Titus Tobias Tomoko Tristan Ulrich
+        Umberto Ursula Valentina Vasquez Veronica Victoria Vikram Vincent Virginia Vladimir Wanda Wei Wilhelm William Willy Winifred Xavier Yamashita Yasmin Yoshito Yusuf Zainab Zoltan
+        Amsterdam Assisi Athens Atwater Baghdad Bangkok Barcelona Beijing Berlin Birmingham Bournemouth Brussels Bucharest Budapest Cambridge Canberra Cairo Casablanca Chicago
+        Clitheroe Cockermouth Copenhagen Cumbria Damascus Dijon Dublin Dundee Edinburgh Essex Frankfurt Fukuoka Fukushima Glasgow Hamburg Helsinki Istanbul Jakarta Jerusalem
+        Johannesburg Karachi Kathmandu Kinshasa Kolkata Lagos Lightwater Lisbon London Madrid Manchester Marrakesh Massachusetts Melbourne Middlesex Mississippi Montreal Moscow
+        Mumbai Munich Nairobi Nigeria Niigata Oslo Paris Penistone Philadelphia Phuket Prague Rotterdam Scunthorpe Seoul Shanghai Singapore Stockholm Sussex Sydney Tehran
+        Toppenish Toronto Tijuana Uttoxeter Vancouver Venice Vienna Warsaw Wellington Winnipeg Yokohama Zurich
+        analyst assassin bass bucket button canal circumstance class cockatoo cocktail cucumber document dragon duchess grape hello mishap peacock pizza psst puss pussycat raccoon
+        saltwater scrapbook shiitake shuttle snigger sussed swanky therapist title trapeze tycoon wristwatch
+        """;
+
     [Fact]
     public void The_player_has_a_name_at_once_and_a_cloud_that_wakes_late_learns_it()
     {
@@ -182,10 +207,10 @@ public sealed class ProfileTests
             ("a b", "Type at least 3 characters."),
             ("seventeen-letters", "User name must be\nless than 16 characters."),
             ("Zoë", "User name should not\ncontain special characters."),
-            ("Mybastard", "Name is invalid!"),
+            .. Refused.Split(' ').Select(name => (name, "Name is invalid!")),
             ("PLAYER 1", "Name cannot start with\n\"player\"."),
             ("the player of sixte", ""),
-            .. UserNameGenerator.Database.Usernames.Select(name => (name, "")),
+            .. UserNameGenerator.Database.Usernames.Concat(Harmless.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).SelectMany(name => ((string, string)[])[(name, ""), (name.ToLowerInvariant(), "")]),
         ];
         Assert.All(table, row => Assert.Equal(row.Message, UserNameValidator.Validate(row.Name, ValidationSettings.UserName).Message));
     }
