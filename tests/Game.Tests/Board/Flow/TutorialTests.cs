@@ -22,7 +22,7 @@ public sealed class TutorialTests
     public void Tutorials_follow_each_other_and_put_back_what_they_lifted()
     {
         using TestBoard board = Start(
-            ("GoalTutorial", Skippable + """, "TapToSkipDelay": 1, "FromANewerGame": 1"""),
+            ("GoalTutorial", Skippable + """, "TapToSkipDelay": 1, "FromANewerGame": 1, "Image": { "instanceID": 0 }, "Prefab": { "instanceID": 0 }"""),
             ("HighlightAllWithChainIdTutorial", Skippable),
             ("MatchTutorial", """ "TargetSlots": { "Slots": [{ "X": 3, "Y": 0 }, { "X": 2, "Y": 0 }, { "X": 9, "Y": 0 }] }"""));
         board.Record<TutorialStepEvent>(e => $"step {e.Step}");
@@ -42,6 +42,25 @@ public sealed class TutorialTests
         board.Swipe((3, 0), (2, 0));
         board.Settle();
         Assert.Equal(["step 0", "step 1", "step 2", "all 3"], board.TakeEvents());
+    }
+
+    [Theory]
+    [InlineData(3, 2, false)]
+    // A swap that makes no match mustn't lock the player in
+    [InlineData(0, 1, true)]
+    public void Only_the_shown_swap_can_be_made_if_it_makes_a_match(int from, int to, bool isFree)
+    {
+        using TestBoard board = TestBoard.From("bbyb\nrrgr", setUp: level => level.Tutorials = [Entry("MatchTutorial", $$"""
+            "TargetSlots": { "Slots": [{ "X": {{from}}, "Y": 0 }, { "X": {{to}}, "Y": 0 }] }
+            """)]);
+        board.Step(30);
+        board.Swipe((3, 1), (2, 1));
+        board.Settle();
+        Assert.Equal((isFree, isFree), (board.ToString().Contains('.', StringComparison.Ordinal), board.Session.TutorialManager.IsTutorialCompleted()));
+
+        board.Swipe((3, 0), (2, 0));
+        board.Settle();
+        Assert.DoesNotContain('r', board.ToString());
     }
 
     [Theory]

@@ -31,6 +31,7 @@ public sealed class ItemManagerTests : IDisposable
         Items.DestroyItem(red);
         Items.SetComponent(green, default(BlockInputComponent));
         Assert.False(block.IsValid || red.IsValid || Items.TryGetItem(id, out _) || Items.TryGetComponent<BlockInputComponent>(id, out _));
+        Assert.False(Items.HasComponent<BlockInputComponent>(red) || Items.TryGetComponent<BlockInputComponent>(red, out _));
         Assert.Equal(".g", m_board.ToString());
     }
 

@@ -44,13 +44,12 @@ public sealed class TimeManagerTests
     [Fact]
     public void Running_ahead_ends_with_the_cascade_or_after_a_minute()
     {
-        using TestBoard board = TestBoard.From("r");
+        using TestBoard board = TestBoard.From("r\n-\n-\n-");
         board.Settle();
         SimulationManager simulation = board.Session.GetSystem<SimulationManager>()!;
-        board.Session.FixedLoop.RunDelayed(1000, default, (_, ref _, _, _, ref _) => board.Session.EventManager.SendEvent(default(CascadeStableEvent)));
-        long start = board.Session.FixedLoop.CurrentTime;
+        board.Clear('-');
         simulation.WaitForCascadeStable();
-        Assert.InRange(board.Session.FixedLoop.CurrentTime - start, 1000, 1040);
+        Assert.Equal(".\n.\n.\nr", board.ToString());
 
         simulation.WaitForCascadeStable();
         Assert.StartsWith("What was waited for didn't happen", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);

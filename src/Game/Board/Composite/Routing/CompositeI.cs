@@ -8,7 +8,5 @@ public class CompositeI : TemplateComponent<CompositeI>
 {
     /// <summary>For the kinds that have no class of their own.</summary>
     [Designer]
-    private CompositeIType m_type;
-
-    public virtual CompositeIType Type => m_type;
+    public virtual CompositeIType Type { get; protected set; }
 }

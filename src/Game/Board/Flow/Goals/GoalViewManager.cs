@@ -27,10 +27,10 @@ public sealed class GoalViewManager :
     public IReadOnlyList<GoalSlot> Slots { get; set; } = [];
 
     /// <summary>The distances between neighbours by the number of goals. The last one holds for larger numbers too.</summary>
-    public IReadOnlyList<float> Spacings { get; set; } = [];
+    public IReadOnlyList<float> Spacings { get; set; } = [100f, 128f, 120f, 100f];
 
     /// <summary>The sizes of the slots by the number of goals.</summary>
-    public IReadOnlyList<float> Scales { get; set; } = [];
+    public IReadOnlyList<float> Scales { get; set; } = [1f, 1f, 1f, 1f];
 
     /// <summary>The longer side of the icons.</summary>
     public float IconSize { get; set; }

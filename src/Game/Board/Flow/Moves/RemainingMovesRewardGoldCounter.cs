@@ -52,7 +52,7 @@ public sealed class RemainingMovesRewardGoldCounter :
     private float m_textChangeDuration = 0.3f;
 
     [Designer]
-    private JTEase m_textChangeEaseData = JTEase.OutBack;
+    private JTEase m_textChangeEaseData = JTEase.InBack;
 
     /// <summary>How much the counter swells when a ticket arrives.</summary>
     [Designer]

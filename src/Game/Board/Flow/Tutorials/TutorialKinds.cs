@@ -35,8 +35,12 @@ internal static class TutorialKinds
             throw new ArgumentException($"There is no kind of tutorial \"{entry.Type}\".", nameof(entry));
         Tutorial tutorial = create();
         JsonObject settings = string.IsNullOrWhiteSpace(entry.JsonData) ? [] : JsonNode.Parse(entry.JsonData)!.AsObject();
-        foreach (string unknown in settings.Select(static setting => setting.Key).Where(name => !IsSetting(tutorial, name)).ToArray())
-            settings.Remove(unknown);
+        foreach ((string name, JsonNode? value) in settings.ToArray())
+        {
+            if (!IsSetting(tutorial, name) || IsForeignReference(name, value))
+                settings.Remove(name);
+        }
+
         EngineHost.Current.Data.Fill(tutorial, settings.ToJsonString(), $"tutorial {entry.Name}");
         tutorial.Name = tutorial.AnalyticsName = entry.Name;
         return tutorial;
@@ -44,6 +48,10 @@ internal static class TutorialKinds
 
     private static KeyValuePair<string, Func<Tutorial>> Kind<T>()
         where T : Tutorial, new() => new(typeof(T).Name, static () => new T());
+
+    /// <summary>Some levels store these as objects of the tool that wrote them. A tutorial works without.</summary>
+    private static bool IsForeignReference(string name, JsonNode? value) =>
+        name is nameof(Tutorial.Image) or nameof(Tutorial.Prefab) && value is JsonObject;
 
     private static bool IsSetting(Tutorial tutorial, string name) =>
         tutorial.GetType().GetMembers(OwnMembers).Any(member => member.Name == name && member.IsDefined(typeof(DesignerAttribute)));

@@ -30,6 +30,18 @@ public sealed class MatchSolverModule : GameSystemModule<MatchManager>
         return false;
     }
 
+    /// <summary>Whether the two cells lie side by side and a swap of their items would make a match on a board that has none.</summary>
+    public bool IsSolution(int cell0, int cell1)
+    {
+        System.ToXY(cell0, out int x0, out int y0);
+        System.ToXY(cell1, out int x1, out int y1);
+        Span<int> chains = Session.BoardManager.GetDefaultLayerChainMask(BoardFlags.DisableLink | BoardFlags.DisableMove, BoardFlags.LinkItem).AsSpan();
+        if (Math.Abs(x0 - x1) + Math.Abs(y0 - y1) != 1 || chains[cell0] < 1 || chains[cell1] < 1)
+            return false;
+        (chains[cell0], chains[cell1]) = (chains[cell1], chains[cell0]);
+        return MatchSolver2.ShapeExists(chains, System.Width, System.Height, System.Logic.FundamentalShapes, disallowExtensions: false);
+    }
+
     /// <summary>All moves, the best first and equal ones in random order. The module owns them until the next search.</summary>
     public IReadOnlyList<MatchSolution> GetAllSolutions()
     {

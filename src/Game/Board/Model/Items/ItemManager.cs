@@ -148,14 +148,20 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
             ? component
             : throw new InvalidOperationException($"Item {item.Id} does not have component {typeof(T).Name}");
 
+    /// <summary>A destroyed item has no records.</summary>
     public bool TryGetComponent<T>(Item item, out ComponentAccess<T> component)
-        where T : unmanaged, IComponentData => TryGetComponent(item.Id, out component);
+        where T : unmanaged, IComponentData
+    {
+        component = default;
+        return item.IsValid && TryGetComponent(item.Id, out component);
+    }
 
     public bool TryGetComponent<T>(int itemId, out ComponentAccess<T> component)
         where T : unmanaged, IComponentData => m_components.GetChunk<T>().TryGet(itemId, out component);
 
+    /// <inheritdoc cref="TryGetComponent{T}(Item, out ComponentAccess{T})"/>
     public bool HasComponent<T>(Item item)
-        where T : unmanaged, IComponentData => m_components.GetChunk<T>().Contains(item.Id);
+        where T : unmanaged, IComponentData => item.IsValid && m_components.GetChunk<T>().Contains(item.Id);
 
     /// <returns>Whether the item had no such record before.</returns>
     public bool SetComponent<T>(Item item, T componentData)

@@ -12,8 +12,8 @@ public sealed class SimulationManager : GameSystem<SimulationManager>, IEventHan
     private bool m_shouldBreakWait;
 
     /// <summary>
-    /// Plays the running cascade to its end, or gives up after a minute of the session's time. Only the steps of the board and
-    /// tweens go on; nothing is drawn.
+    /// Lets all fall that can, or gives up after a minute of the session's time. Only the steps of the board and tweens go on: nothing
+    /// is drawn, and whatever waits for frames, as new matches do, stands still.
     /// </summary>
     public void WaitForCascadeStable()
     {
@@ -48,6 +48,8 @@ public sealed class SimulationManager : GameSystem<SimulationManager>, IEventHan
             session.FixedLoop.Update(stepMs);
             session.TweenManager.PreUpdate();
             session.TweenManager.Update();
+            if (session.IsCurrent)
+                session.EventManager.SendEvent(new BoardUpdateEvent(deltaTime));
         }
     }
 

@@ -52,7 +52,8 @@ public sealed partial class MushroomThrowerObstacleComponentManager
 
     /// <summary>Seconds after a volley in which its thrower swallows all hits.</summary>
     [Designer(Min = 0)]
-    private float m_disableDurationAfterSpawn;
+    [SuppressMessage("Style", "IDE1006", Justification = "Levels set it by this name.")]
+    private float m_DisableDurationAfterSpawn;
 
     [Designer]
     private EaseSelector m_spawnedItemScaleEase;
@@ -99,7 +100,7 @@ public sealed partial class MushroomThrowerObstacleComponentManager
             SpawnItem(centre, cells[i], template, m_throwDelay * i).Forget();
         }
 
-        ApplySlotDelay(centre, m_disableDurationAfterSpawn).Forget();
+        ApplySlotDelay(centre, m_DisableDurationAfterSpawn).Forget();
         if (m_requiredItemCount == 0)
             PlayThrowerDisabledAnimation().Forget();
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -10,7 +11,10 @@ using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Flow;
 
-/// <summary>Lights a swap and lets the hand make it over and over. Any match of the player ends it.</summary>
+/// <summary>
+/// Lights a swap and lets the hand make it over and over. Any match of the player ends it. As long as the swap makes one, no other
+/// cells can be swiped.
+/// </summary>
 public sealed class MatchTutorial : Tutorial
 {
     [Designer]
@@ -56,6 +60,9 @@ public sealed class MatchTutorial : Tutorial
     public override void Start()
     {
         Listen((ref ManualMatchCompletedEvent _) => Finish());
+        // A special piece or a tool may have taken what was to be swapped.
+        Listen((ref CascadeStableEvent _) => ConfineSwipes());
+        ConfineSwipes();
         ShowContent();
         HighlightSlots(SlotsOf([.. TargetSlots.Slots, .. AdditionalHighlightSlots.Slots]), HighlightVertexOffset);
         HighlightEach(SlotsOf(NonStencilHighlightSlots.Slots).Concat(SlotsWith(TargetChainId)));
@@ -75,6 +82,15 @@ public sealed class MatchTutorial : Tutorial
     public void EnableAllInput() => EnableSwipes(AllSlots());
 
     public void EnableTargetInput() => EnableSwipes(SlotsOf(TargetSlots.Slots));
+
+    private void ConfineSwipes()
+    {
+        EnableAllInput();
+        if (SlotsOf(TargetSlots.Slots).ToArray() is not [var from, var to, ..] || !Session.GetSystem<MatchManager>()!.Solver.IsSolution(from, to))
+            return;
+        DisableAllInput();
+        EnableTargetInput();
+    }
 
     private async Promise MoveHandAsync(Vector3 from, Vector3 to)
     {
