@@ -176,6 +176,16 @@ public sealed class JsonSaveFileTests : IDisposable
     }
 
     [Fact]
+    public async Task A_save_that_another_program_holds_for_a_moment_is_read()
+    {
+        Prepare("held");
+        FileStream other = File.Open(PathOf("held"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Task release = Task.Delay(20, TestContext.Current.CancellationToken).ContinueWith(_ => other.Dispose(), TaskScheduler.Default);
+        Assert.Equal(OldJson, ToJson(Open("held")));
+        await release;
+    }
+
+    [Fact]
     public void A_closed_save_leaves_its_file_alone()
     {
         Prepare("closed");

@@ -240,7 +240,7 @@ public sealed partial class JsonSaveFile : IDisposable
             return;
         }
 
-        byte[] json = File.ReadAllBytes(m_location.MainPath);
+        byte[] json = SaveFileLocation.Read(m_location.MainPath);
         bool hasPrevious = FileUtility.Exists(m_location.PreviousPath);
         // A save that was never written is empty too.
         if (TryReadJson(json) || (json.Length == 0 && !hasPrevious))
@@ -258,7 +258,7 @@ public sealed partial class JsonSaveFile : IDisposable
     {
         try
         {
-            return TryReadJson(File.ReadAllBytes(path));
+            return TryReadJson(SaveFileLocation.Read(path));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

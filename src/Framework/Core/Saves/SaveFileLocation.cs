@@ -9,6 +9,8 @@ namespace Tallbrook.Framework.Core;
 internal sealed class SaveFileLocation
 {
     private const string BackupEnding = "_bak.json";
+    private const int MostReadTries = 20;
+    private const int MsBetweenReadTries = 50;
 
     private static readonly Dictionary<string, SaveFileLocation> s_locations = [];
 
@@ -56,7 +58,23 @@ internal sealed class SaveFileLocation
         File.WriteAllBytes(probe, []);
         File.Delete(probe);
         foreach (FileInfo save in folder.EnumerateFiles("*.json").Where(static file => !file.Name.EndsWith(BackupEnding, StringComparison.Ordinal)))
-            save.OpenRead().Dispose();
+            Read(save.FullName);
+    }
+
+    /// <summary>Bears with programs that hold every changed file for a moment, such as virus scanners.</summary>
+    public static byte[] Read(string path)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return File.ReadAllBytes(path);
+            }
+            catch (IOException) when (tries < MostReadTries && File.Exists(path))
+            {
+                Thread.Sleep(MsBetweenReadTries);
+            }
+        }
     }
 
     /// <summary>Puts the content into the backup at once, and from there into the main file on another thread.</summary>
