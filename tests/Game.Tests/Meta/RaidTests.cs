@@ -91,6 +91,20 @@ public sealed class RaidTests
     }
 
     [Fact]
+    public void A_hasty_player_hits_one_target_and_only_when_all_have_come()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(12);
+        player.WaitForHome();
+        PressAttack(player);
+        // Any show that ends meanwhile does this.
+        player.Stepped += static _ => GlobalInputBlocker.Instance.UnblockInput();
+        player.WaitFor("the choice", static () => Screen.Buttons.Any(static button => button is { Screen: "NextOpponents", Name: "Claim" }), () =>
+            player.Click(Screen.Buttons.Where(static button => button.Name == "Target").Select(static button => button.Pixel).FirstOrDefault(player.Host.View.Size / 2f)));
+        Assert.Equal(2, Inventory.AttackCount);
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
     public void A_win_fills_the_attack_meter_and_one_hit_empties_it_and_leads_home()
     {
         using GamePlayer player = GamePlayer.AtLevel(6, () => Config.Set("attack_progress_mode_enabled", true));

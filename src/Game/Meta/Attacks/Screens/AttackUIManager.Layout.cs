@@ -33,6 +33,7 @@ public sealed partial class AttackUIManager
     private UiImage[] m_rewardIconImages = [];
     private RectTransform m_rewardContainer = null!;
     private RectTransform m_contentRoot = null!;
+    private CanvasGroup m_cards = null!;
     private RectTransform m_allWinsContainer = null!;
     private RectTransform m_thrower = null!;
     private RectTransform m_thrownBomb = null!;
@@ -51,6 +52,7 @@ public sealed partial class AttackUIManager
         // The home screen's pages lie behind, and must not be dragged.
         root.Transform.AddFill(Color.Clear);
         overlay.m_contentRoot = root.Transform.AddArea("Cards");
+        overlay.m_cards = overlay.m_contentRoot.SceneObject.AddComponent<CanvasGroup>();
         overlay.AddHeader();
         overlay.AddFoot();
         overlay.m_stampImage = root.Transform.AddIcon("attacks/stamp_hit", 560f);

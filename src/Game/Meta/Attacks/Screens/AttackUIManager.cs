@@ -91,6 +91,8 @@ public sealed partial class AttackUIManager : Component,
         m_bottomOverlayAnimation.AnimateIn();
         await m_userNameAnimation.CurrentTween;
 
+        // The block of the input is anybody's to end, and a hit among cards that still come in would call the attack off.
+        m_cards.IsInteractable = false;
         await DealCards(sceneDetails.Buildings, opponentData, rewardSets);
         if (m_animatedAttackButtons.Count == 0)
             return false;
@@ -102,6 +104,7 @@ public sealed partial class AttackUIManager : Component,
             tutorial?.CanSequenceContinue = true;
         }
 
+        m_cards.IsInteractable = true;
         OnAttackButtonClicked();
         return true;
     }
@@ -232,7 +235,7 @@ public sealed partial class AttackUIManager : Component,
     private async Promise PutCardsAway()
     {
         // The hit is paid for, and must pay out by the same multiplier.
-        m_attackMultiplierButton.Button.IsInteractable = false;
+        m_attackMultiplierButton.Button.IsInteractable = m_cards.IsInteractable = false;
         m_labelShowing++;
         m_animatedAttackButtons.ForEach(card => card.ScaleOutSelf(0f));
         m_attackButtonAnimation.AnimateOut();
