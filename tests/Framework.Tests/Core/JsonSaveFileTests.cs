@@ -186,6 +186,22 @@ public sealed class JsonSaveFileTests : IDisposable
     }
 
     [Fact]
+    public void What_is_saved_together_reaches_the_disk_in_one_write()
+    {
+        List<string> writes = [];
+        GlobalSave.CurrentFile.Saving += () => writes.Add(ToJson(GlobalSave.CurrentFile));
+        GlobalSave.SaveTogether(static () =>
+        {
+            GlobalSave.WriteInt("level", 8);
+            GlobalSave.SaveToDisk();
+            GlobalSave.WriteInt("gold", 50);
+            GlobalSave.SaveInBackground();
+            GlobalSave.WriteInt("points", 3);
+        });
+        Assert.Equal(["""{"level":"8","gold":"50","points":"3"}"""], writes);
+    }
+
+    [Fact]
     public void A_closed_save_leaves_its_file_alone()
     {
         Prepare("closed");

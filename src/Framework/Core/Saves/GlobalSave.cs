@@ -66,6 +66,8 @@ public static class GlobalSave
     /// <inheritdoc cref="JsonSaveFile.SaveInBackground"/>
     public static void SaveInBackground()
     {
+        if (s_isHeld)
+            return;
         EngineHost.Current.Platform.Preferences.SaveInBackground();
         CurrentFile.SaveInBackground();
     }
