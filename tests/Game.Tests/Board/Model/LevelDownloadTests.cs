@@ -66,6 +66,16 @@ public sealed class LevelDownloadTests : IDisposable
             level => level.Width = 100_000,
             level => level.Items = [new LevelItemEntry(0, true, 9999, default)],
             level => level.Items = [new LevelItemEntry(12345, false, 0, default)],
+            static level =>
+            {
+                level.Shape![0] = (LevelShapeEntry)7;
+                level.Items!.RemoveAll(static item => item.Slot == 0);
+            },
+            static level =>
+            {
+                level.ItemOverrides = [$$"""{"SourceChainId":{{level.Goals![0].ChainId.Value}},"ChainId":7,"LevelOverrides":[{"Level":1,"Guid":8,"Width":0,"Height":1}]}"""];
+                level.Items![0] = new LevelItemEntry(8, false, level.Items[0].Slot, Layer.Default);
+            },
             static level => MakeBoard(level, 1),
             static level => MakeBoard(level, 15),
             static level => level.TileGroups![0].Items = [level.TileGroups[0].Items[0]],

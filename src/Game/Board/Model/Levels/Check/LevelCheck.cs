@@ -29,6 +29,7 @@ internal static class LevelCheck
     {
         Demand(level is { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide }, $"A board has up to {LongestSide} rows and columns.");
         Demand(level.Shape?.Count == level.SlotCount && level.Spawns?.Count == level.SlotCount, "Its cells don't fit its size.");
+        Demand(level.Shape.TrueForAll(Enum.IsDefined), "It has cells of an unknown kind.");
         for (int slot = 0; slot < level.SlotCount; slot++)
         {
             bool isBlocked = slot < level.Width || level.Shape[slot - level.Width] == LevelShapeEntry.Disabled;
@@ -79,6 +80,8 @@ internal static class LevelCheck
             string name = item is null ? "a colour" : $"\"{item.Name}\"";
             Demand(item is not null || (uint)entry.Id < content.Groups.Count, "There is no such group.", entry);
             Demand((uint)entry.Slot < level.SlotCount, $"There is no cell for {name}.", entry);
+            // The level may have given its own copy any size.
+            Demand(item is null or { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide }, $"{name} has an impossible size.", entry);
             CollisionLayer layers = item?.CollisionLayers ?? CollisionLayer.Default;
             (int bottom, int left) = Math.DivRem(entry.Slot, level.Width);
             for (int y = bottom; y < bottom + (item?.Height ?? 1); y++)
