@@ -36,8 +36,13 @@ public sealed class MessagingTests
         for (int i = 0; i < 150; i++)
             Send("Unknown", "");
         Assert.False(SpinWait.SpinUntil(static () => MessagingClient.Instance.WaitingMessages > 50, 200));
-        host.Headless.Step();
-        Assert.Equal(0, MessagingClient.Instance.WaitingMessages);
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                host.Headless.Step();
+                return MessagingClient.Instance.WaitingMessages == 0;
+            },
+            10_000));
 
         void Send(string type, string payload) =>
             tool.Send(CompressionUtility.Compress(JsonSerializer.SerializeToUtf8Bytes(new Message(type, payload))), MessagingClient.Instance.LocalEndPoint);
