@@ -67,10 +67,10 @@ public sealed class EngineHost : IDisposable
         ];
     }
 
-    /// <exception cref="InvalidOperationException">No host is running.</exception>
     /// <summary>What the content builder made, beside the program.</summary>
     public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
+    /// <exception cref="InvalidOperationException">No host is running.</exception>
     public static EngineHost Current => s_current ?? throw new InvalidOperationException("No engine host is running.");
 
     public static bool IsRunning => s_current is not null;
