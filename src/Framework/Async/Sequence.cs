@@ -67,6 +67,9 @@ public sealed class Sequence : DataAsset, IBlockSequence
     /// <summary>Ends the run after the step that is under way.</summary>
     public void Cancel() => m_isCancelled = true;
 
+    /// <summary>Takes <see cref="Cancel"/> back while that step is still under way.</summary>
+    public void Resume() => m_isCancelled = false;
+
     public bool CanExecuteSequence() => Children.Any(CanExecute);
 
     /// <summary>Whether a step behind the given one can run; false for a step that isn't part of the sequence.</summary>

@@ -7,6 +7,7 @@ using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
@@ -90,6 +91,25 @@ public sealed class GameLoopTests
         player.Press("Quit", "Leave");
         AssertAtRest(player);
         Assert.Contains(Screen.Find<UiText>(), text => text.Text == $"{Inventory.Gold}");
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_next_level_and_closes_it_still_sees_all_that_a_win_brings()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(9);
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        int runs = 0;
+        MainSequenceManager.Steps.AddChildRuntime(() =>
+        {
+            runs++;
+            return Promise.Resolved();
+        });
+        player.LeaveResult();
+        player.Press("Play wheel", "Play");
+        player.Press("PreLevel", "close");
+        AssertAtRest(player);
+        Assert.Equal(1, runs);
     }
 
     [Fact]

@@ -96,7 +96,12 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref PreLevelPopupExitButtonClickedEvent evt)
     {
-        if (m_isCancelled)
+        if (!m_isCancelled)
+            return;
+        m_isCancelled = false;
+        if (m_isSequenceRunning)
+            Steps.Resume();
+        else
             StartSequence(0f).Forget();
     }
 
