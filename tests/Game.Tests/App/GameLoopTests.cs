@@ -273,9 +273,7 @@ public sealed class GameLoopTests
     public void A_level_that_cannot_begin_leads_home_and_costs_no_life(bool followsAnother)
     {
         using GamePlayer player = followsAnother ? new() : GamePlayer.AtLevel(2);
-        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
-        levels.TryGetLevel(levels.ActiveManifest!.Id!, 1, out LevelV2? second);
-        second!.TileGroups![0].Items = [second.TileGroups[0].Items[0]];
+        Spoil(levelIndex: 1);
         if (followsAnother)
         {
             player.PlayBoard();
@@ -291,6 +289,15 @@ public sealed class GameLoopTests
         player.WaitForHome();
         Assert.Empty(player.FindLeftovers());
         Assert.Equal((2, 5), (Level, Inventory.Lives));
+    }
+
+    [Fact]
+    public void A_first_start_whose_level_cannot_begin_leads_home_too()
+    {
+        using GamePlayer player = new();
+        Spoil(levelIndex: 0);
+        player.WaitForHome();
+        Assert.Equal((1, 5), (Level, Inventory.Lives));
     }
 
     [Fact]
@@ -336,6 +343,14 @@ public sealed class GameLoopTests
         using GamePlayer player = GamePlayer.AtLevel(saved);
         player.WaitForHome();
         Assert.Equal(expected, Level);
+    }
+
+    /// <summary>Leaves it one colour, with which no first board exists.</summary>
+    private static void Spoil(int levelIndex)
+    {
+        RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
+        levels.TryGetLevel(levels.ActiveManifest!.Id!, levelIndex, out LevelV2? level);
+        level!.TileGroups![0].Items = [level.TileGroups[0].Items[0]];
     }
 
     private static void RunOutOfMoves(GamePlayer player)

@@ -148,6 +148,8 @@ public sealed partial class Initializer : Component
         {
             GameSessionTriggerType trigger = PlayTestLevel is null ? GameSessionTriggerType.FirstOpen : GameSessionTriggerType.PlayTest;
             EventManager.Global.SendEvent(new SessionStartRequest(PlayTestLevel, trigger));
+            if (SessionRunner.Instance.CurrentSession is null)
+                LevelQuitHelper.TryQuit(quit: false);
             await Promise.WaitFrames(4);
         }
 
