@@ -229,19 +229,33 @@ public sealed class GameLoopTests
         AssertAtRest(player);
     }
 
-    [Fact]
-    public void The_result_gives_way_to_a_level_that_is_started_over_it()
+    [Theory]
+    [InlineData("Success")]
+    [InlineData("AddMoves")]
+    [InlineData("TryAgain")]
+    [InlineData("Quit")]
+    public void Nothing_of_the_last_level_stands_over_one_that_is_started_in_its_place(string state)
     {
         using GamePlayer player = GamePlayer.AtLevel(StreakLevel);
         player.StartLevel();
-        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
-        player.WaitForResult();
+        if (state == "Success")
+            GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        else if (state == "Quit")
+            AskToLeave(player);
+        else
+            RunOutOfMoves(player);
+        if (state == "TryAgain")
+            player.Press("AddMoves", "close");
+        player.WaitForState(state);
+        player.Wait(1);
+
         SessionRunner.Instance.PlayLevel(StreakLevel + 1);
         player.WaitForLevel();
         Assert.Empty(Screen.OpenStates);
         player.Click(player.Host.View.Size / 2f);
         player.Wait(1);
         Assert.True(player.IsInLevel);
+        Assert.True(GameSession.Current!.InputManager.InputEnabled);
     }
 
     [Fact]

@@ -27,9 +27,11 @@ public sealed class SessionUXFlowController :
 
     public BoardViewManager View { get; set; } = null!;
 
-    /// <summary>The session's bus forgets its listeners when the session ends.</summary>
     public void OnEventReceived(ref SessionInitializedEvent evt)
     {
+        CloseLastLevel();
+
+        // The session's bus forgets its listeners when the session ends.
         evt.Session.EventManager.AddListener<LevelFailEvent>(this, Priority.High);
         evt.Session.EventManager.AddListener<LevelSuccessEvent>(this, Priority.High);
     }
@@ -68,6 +70,18 @@ public sealed class SessionUXFlowController :
     protected override void OnCreated() => EventManager.Global.AddListener<SessionInitializedEvent>(this);
 
     protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+
+    /// <summary>What still stands over a level that another one has replaced would act on that.</summary>
+    private void CloseLastLevel()
+    {
+        Overlay.Clear();
+        UIStatesDbConstants.Success!.Exit();
+        UIStatesDbConstants.AddMoves!.Exit();
+        UIStatesDbConstants.WinStreakContinue!.Exit();
+        UIStatesDbConstants.ZivavavContinue!.Exit();
+        UIStatesDbConstants.ZivavavAndWinStreakContinue!.Exit();
+        UIStatesDbConstants.TryAgain!.Exit();
+    }
 
     private void StopInput()
     {

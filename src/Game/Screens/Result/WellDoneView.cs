@@ -32,8 +32,7 @@ public sealed partial class WellDoneView :
     IEventHandler<WellDoneScreenFadeOutAnimationRequest>,
     IEventHandler<WellDoneScreenHideRequest>,
     IEventHandler<WellDoneAnimationPlayableRequest>,
-    IEventHandler<MainSequenceFinishedEvent>,
-    IEventHandler<SessionInitializedEvent>
+    IEventHandler<MainSequenceFinishedEvent>
 {
     /// <summary>Who reaches it is asked what he thinks of the game.</summary>
     internal const int ReviewLevel = 11;
@@ -115,9 +114,6 @@ public sealed partial class WellDoneView :
             m_state.Exit();
     }
 
-    /// <summary>Its tap would end the new level as a won one.</summary>
-    public void OnEventReceived(ref SessionInitializedEvent evt) => m_state.Exit();
-
     /// <summary>Leaves nothing but the rewards.</summary>
     public void PrepareForRewardSequence() => Fade(fadeIn: false, instant: false);
 
@@ -146,7 +142,6 @@ public sealed partial class WellDoneView :
         bus.AddListener<WellDoneScreenHideRequest>(this);
         bus.AddListener<WellDoneAnimationPlayableRequest>(this);
         bus.AddListener<MainSequenceFinishedEvent>(this);
-        bus.AddListener<SessionInitializedEvent>(this);
         float shortness = 1f - Math.Clamp(EngineHost.Current.View.Size.Y / ReferenceHeight, 0f, 1f);
         m_wellDoneVisualParent.AnchoredPosition += new Vector2(0f, SmallScreenShift * shortness);
         DeactivateAfterFirstFrame().Forget();

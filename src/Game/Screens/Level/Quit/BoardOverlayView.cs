@@ -69,6 +69,16 @@ public sealed class BoardOverlayView : Component
         m_blockedSession = null;
     }
 
+    /// <summary>Switches it off with the questions that stand on it.</summary>
+    public void Clear()
+    {
+        UIStatesDbConstants.Quit!.Exit();
+        UIStatesDbConstants.WinStreakQuitPopup!.Exit();
+        UIStatesDbConstants.ZivavavQuit!.Exit();
+        UIStatesDbConstants.ZivavavAndWinStreakQuit!.Exit();
+        DisableOverlay();
+    }
+
     /// <summary>A last match may still fall while the player thinks about leaving.</summary>
     protected override void OnUpdate()
     {
@@ -80,15 +90,5 @@ public sealed class BoardOverlayView : Component
     {
         if (!EngineHost.Current.IsQuitting)
             Clear();
-    }
-
-    /// <summary>The questions that stand on it go too.</summary>
-    private void Clear()
-    {
-        UIStatesDbConstants.Quit!.Exit();
-        UIStatesDbConstants.WinStreakQuitPopup!.Exit();
-        UIStatesDbConstants.ZivavavQuit!.Exit();
-        UIStatesDbConstants.ZivavavAndWinStreakQuit!.Exit();
-        DisableOverlay();
     }
 }
