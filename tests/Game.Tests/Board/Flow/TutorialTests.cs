@@ -22,7 +22,7 @@ public sealed class TutorialTests
     public void Tutorials_follow_each_other_and_put_back_what_they_lifted()
     {
         using TestBoard board = Start(
-            ("GoalTutorial", Skippable + """, "TapToSkipDelay": 1, "FromANewerGame": 1, "Image": { "instanceID": 0 }, "Prefab": { "instanceID": 0 }"""),
+            ("GoalTutorial", Skippable + """, "TapToSkipDelay": 1, "FromANewerGame": 1, "Image": { "File": 0 }, "Prefab": { "File": 0 }"""),
             ("HighlightAllWithChainIdTutorial", Skippable),
             ("MatchTutorial", """ "TargetSlots": { "Slots": [{ "X": 3, "Y": 0 }, { "X": 2, "Y": 0 }, { "X": 9, "Y": 0 }] }"""));
         board.Record<TutorialStepEvent>(e => $"step {e.Step}");
