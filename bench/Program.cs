@@ -84,8 +84,9 @@ switch (args)
                                            lives into the league, or up to level N, and prints faults, screens and the economy's figures
                    bench tour FOLDER [WxH] saves a picture of every screen that a life leads to
                    bench film FOLDER MOMENT [LEVEL [MS]]
-                                           saves pictures of a moment side by side, one for every MS milliseconds;
-                                           it is one of {string.Join(", ", Moment.All.Keys)}
+                                           saves pictures of a moment side by side, one for every MS milliseconds; a red time
+                                           means that something looks ready and doesn't listen; the moment
+                                           is one of {string.Join(", ", Moment.All.Keys)}
                    bench kills N           kills a life N times, starts it again and checks what is left
                    bench screens [N]       time, draws and allocations of every screen, or of those up to level N
                    bench start             from the start to the home screen and to a level, in a window

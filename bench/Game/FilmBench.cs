@@ -32,11 +32,13 @@ internal static class FilmBench
         Shutter shutter = (Shutter)player.Host.Display.Device;
         int framesBetween = Math.Max((int)Math.Round((intervalMs / 1000.0 ?? moment.Interval) * FramesPerSecond), 1);
         int frame = 0;
+        Patience patience = new(static _ => { });
         shutter.IsOpen = true;
         player.Stepped += _ =>
         {
+            patience.Watch();
             if (shutter.IsOpen)
-                strip.Add(shutter.Read(null), frame / FramesPerSecond);
+                strip.Add(shutter.Read(null), frame / FramesPerSecond, isMarked: patience.IsTried);
             shutter.IsOpen = ++frame % framesBetween == 0;
         };
         moment.Play(player);

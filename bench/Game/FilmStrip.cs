@@ -20,6 +20,9 @@ internal sealed class FilmStrip(string path, int width, int height)
     private const int DigitHeight = 5;
     private const int DotSize = 3;
 
+    private static readonly byte[] s_white = [255, 255, 255, 255];
+    private static readonly byte[] s_red = [255, 80, 80, 255];
+
     /// <summary>Rows of dots from the top down.</summary>
     private static readonly Dictionary<char, int> s_digits = new()
     {
@@ -34,13 +37,14 @@ internal sealed class FilmStrip(string path, int width, int height)
     private int m_count;
 
     /// <param name="pixels">As a graphics device reads them: rows from the bottom up.</param>
-    public void Add(ReadOnlySpan<byte> pixels, double seconds)
+    /// <param name="isMarked">Whether the time is written in red.</param>
+    public void Add(ReadOnlySpan<byte> pixels, double seconds, bool isMarked)
     {
         int place = m_count++ % (Columns * Rows);
         if (place == 0)
             m_sheet = new byte[Columns * m_cellWidth * Rows * m_cellHeight * PixelBytes];
         (int left, int bottom) = (place % Columns * m_cellWidth, (Rows - 1 - (place / Columns)) * m_cellHeight);
-        Write(seconds.ToString("0.00", CultureInfo.InvariantCulture), left, bottom + DotSize);
+        Write(seconds.ToString("0.00", CultureInfo.InvariantCulture), isMarked ? s_red : s_white, left, bottom + DotSize);
         Copy(pixels, left, bottom + m_cellHeight - (height / Shrink));
         if (place == (Columns * Rows) - 1)
             Save();
@@ -74,7 +78,7 @@ internal sealed class FilmStrip(string path, int width, int height)
         }
     }
 
-    private void Write(string text, int left, int bottom)
+    private void Write(string text, byte[] color, int left, int bottom)
     {
         for (int i = 0; i < text.Length * DigitWidth * DigitHeight; i++)
         {
@@ -83,7 +87,7 @@ internal sealed class FilmStrip(string path, int width, int height)
                 continue;
             int x = left + (((digit * (DigitWidth + 1)) + DigitWidth - 1 - (dot % DigitWidth)) * DotSize);
             for (int pixel = 0; pixel < DotSize * DotSize; pixel++)
-                PixelAt(x + (pixel % DotSize), bottom + (dot / DigitWidth * DotSize) + (pixel / DotSize)).Fill(byte.MaxValue);
+                color.CopyTo(PixelAt(x + (pixel % DotSize), bottom + (dot / DigitWidth * DotSize) + (pixel / DotSize)));
         }
     }
 }

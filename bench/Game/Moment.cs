@@ -30,7 +30,8 @@ internal sealed record Moment(int Level, double Interval, Action<GamePlayer> App
         ["streak"] = new(24, 0.25, OpenPreLevelOnStreak, EnterLevel),
         ["swap"] = new(12, 0.08, static player => player.StartLevel(), Swap),
         ["win"] = new(12, 0.4, static player => player.StartLevel(), Win),
-        ["home"] = new(12, 0.25, static player => { player.StartLevel(); Win(player); }, LeaveResult),
+        ["home"] = new(12, 0.25, WinLevel, LeaveResult),
+        ["town"] = new(5, 0.25, WinLevel, LearnInTown),
         ["raid"] = new(12, 0.25, static _ => { }, Raid),
         ["loot"] = new(12, 0.25, WinLoot, static player => Press(player, "Claim", RewardSeconds)),
         ["daily"] = new(22, 0.25, ComeBackNextDay, static player => Press(player, "Claim", RewardSeconds)),
@@ -102,6 +103,18 @@ internal sealed record Moment(int Level, double Interval, Action<GamePlayer> App
     {
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         player.WaitForResult();
+    }
+
+    private static void WinLevel(GamePlayer player)
+    {
+        player.StartLevel();
+        Win(player);
+    }
+
+    private static void LearnInTown(GamePlayer player)
+    {
+        player.LeaveResult();
+        player.WaitForHome();
     }
 
     private static void LeaveResult(GamePlayer player)

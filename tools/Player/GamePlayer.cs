@@ -286,6 +286,8 @@ public sealed class GamePlayer : IDisposable, ILogSink
             Click(buttons[0].Pixel);
         else if (buttons.Any(static button => button.Button.AnswersEscape))
             PressEscape();
+        else if (Array.Find(buttons, static button => button is { Screen: "Permission", Name: "Not now" }) is { Button: not null } refusal)
+            Click(refusal.Pixel);
         else if (Screen.Find<Popup>().Select(static popup => popup.ActionButton).FirstOrDefault(action => buttons.Any(b => b.Button == action)) is { } action)
             Click(buttons.First(button => button.Button == action).Pixel);
         else if (buttons.Length <= 1 && ScenePrefabManager.IsEnabled(GameScenes.Main))

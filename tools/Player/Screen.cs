@@ -7,6 +7,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Player;
 
@@ -38,10 +39,32 @@ public static class Screen
             foreach (Button button in Find<Button>())
             {
                 if (button.IsInteractable && CanvasGroup.IsInteractableAt(button.Transform) && TryReach(button, out Vector2 pixel))
-                    yield return new ScreenButton(button, button.SceneObject.GetComponentInParent<Canvas>()!.SceneObject.Name, button.SceneObject.Name, pixel);
+                    yield return Describe(button, pixel);
             }
         }
     }
+
+    /// <summary>Every button that looks as if it took a click and doesn't, with what keeps the pointer from it.</summary>
+    public static IEnumerable<(ScreenButton Button, string Cause)> DeafButtons
+    {
+        get
+        {
+            foreach (Button button in Find<Button>())
+            {
+                if (button.Transform is RectTransform rect && FindCamera(rect) is { } camera
+                    && camera.WorldToPixel(rect.ToWorldPoint(new Vector3(rect.Rect.Min + (rect.Size / 2f), 0f))) is var pixel
+                    && LooksReady(button, pixel) && FindObstacle(button, pixel) is { } cause)
+                {
+                    yield return (Describe(button, pixel), cause);
+                }
+            }
+        }
+    }
+
+    /// <summary>Who has put the graphic in the pointer's way: the file that blocks all input, or else the graphic's canvas.</summary>
+    public static string DescribeObstacle(UiGraphic? graphic) => graphic?.SceneObject.GetComponentInParent<GlobalInputBlocker>() is { } blocker
+        ? Path.GetFileNameWithoutExtension(blocker.BlockerFile)
+        : $"{graphic?.SceneObject.GetComponentInParent<Canvas>()?.SceneObject.Name}";
 
     /// <summary>Where the switches are that would take a click now.</summary>
     public static IEnumerable<Vector2> Switches
@@ -95,6 +118,27 @@ public static class Screen
         return [canvas.SceneObject.Name];
     }
 
+    private static ScreenButton Describe(Button button, Vector2 pixel) =>
+        new(button, button.SceneObject.GetComponentInParent<Canvas>()!.SceneObject.Name, button.SceneObject.Name, pixel);
+
+    /// <summary>Whether the button is drawn at full strength there, and nothing over it.</summary>
+    private static bool LooksReady(Button button, Vector2 pixel) =>
+        !(button.State == ButtonState.Disabled && button.Look is not null)
+        && new Rect(Vector2.Zero, EngineHost.Current.View.Size).Contains(pixel)
+        && EngineHost.Current.Ui.FindShown(pixel) is ({ } graphic, > 0.99f)
+        && HandlerOf(graphic) == button;
+
+    private static string? FindObstacle(Button button, Vector2 pixel)
+    {
+        UiGraphic? target = EngineHost.Current.Ui.Find(pixel);
+        if (HandlerOf(target) == button)
+            return button.IsInteractable && CanvasGroup.IsInteractableAt(button.Transform) ? null : button.SceneObject.Name;
+        // A button that is off and lets the pointer through is a mere picture.
+        return button.IsInteractable ? DescribeObstacle(target) : null;
+    }
+
+    private static IPointerHandler? HandlerOf(UiGraphic? graphic) => graphic?.SceneObject.GetComponentInParent<IPointerHandler>();
+
     private static bool TryReach(Component control, out Vector2 pixel)
     {
         pixel = default;
@@ -107,7 +151,7 @@ public static class Screen
         foreach (Vector2 share in s_tries)
         {
             pixel = low + ((high - low) * share);
-            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && host.Ui.Find(pixel)?.SceneObject.GetComponentInParent<IPointerHandler>() == control)
+            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && HandlerOf(host.Ui.Find(pixel)) == control)
                 return true;
         }
 

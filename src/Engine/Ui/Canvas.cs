@@ -85,6 +85,23 @@ public sealed class Canvas : Renderer
         return null;
     }
 
+    /// <inheritdoc cref="UiSystem.FindShown"/>
+    internal (UiGraphic Graphic, float Alpha)? FindShown(Vector2 pixel)
+    {
+        if (!m_paintedFor.Exists())
+            return null;
+        Vector3 point = m_paintedFor.PixelToWorld(pixel);
+        for (int i = m_items.Count - 1; i >= 0; i--)
+        {
+            (UiGraphic graphic, float alpha, Rect? clip) = m_items[i];
+            alpha *= graphic.Color.A;
+            if (alpha >= UiGraphic.FaintestAlpha && graphic.IsRunning && clip?.Contains(pixel) != false && graphic.Contains(point))
+                return (graphic, alpha);
+        }
+
+        return null;
+    }
+
     /// <summary>The graphics of the last picture from back to front.</summary>
     internal IReadOnlyList<CanvasItem> Items => m_items;
 

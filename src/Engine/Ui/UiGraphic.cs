@@ -12,6 +12,9 @@ namespace Tallbrook.Engine.Ui;
 /// </summary>
 public abstract class UiGraphic : Component
 {
+    /// <summary>Less changes no pixel, and is what a fade may leave.</summary>
+    internal const float FaintestAlpha = 0.5f / byte.MaxValue;
+
     private Texture? m_builtTexture;
     private Rect m_builtRect;
     private bool m_isStale = true;
@@ -75,7 +78,7 @@ public abstract class UiGraphic : Component
     internal void Paint(Painter painter, float alpha, Rect? clip)
     {
         // Clear images that only catch the pointer would still cost their pixels.
-        if (alpha * Color.A <= 0f)
+        if (alpha * Color.A < FaintestAlpha)
             return;
         if (IsStale)
             TryRebuild();

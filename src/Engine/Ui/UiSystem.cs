@@ -49,6 +49,21 @@ public sealed class UiSystem
         return null;
     }
 
+    /// <summary>
+    /// The topmost graphic that the last picture shows at a point in pixels of the view, and how strongly. The clear parts of a
+    /// sprite count too.
+    /// </summary>
+    public (UiGraphic Graphic, float Alpha)? FindShown(Vector2 pixel)
+    {
+        for (int i = PaintedCanvases.Count - 1; i >= 0; i--)
+        {
+            if (PaintedCanvases[i].FindShown(pixel) is { } shown)
+                return shown;
+        }
+
+        return null;
+    }
+
     internal void HandlePointer()
     {
         Vector2 pixel = m_input.PointerPosition;

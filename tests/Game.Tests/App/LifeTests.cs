@@ -1,3 +1,4 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Player;
 using Tallbrook.Ui;
@@ -22,9 +23,15 @@ public sealed class LifeTests
         life.ComeHome();
         GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: true);
         life.ComeHome();
+        life.Player.StartLevel();
+        using (GameSession.Current!.InputManager.BlockInput(life))
+            life.Player.Wait(1);
+        life.Player.Wait(1);
         Assert.Collection(
             life.Faults,
             static fault => Assert.Contains("7 gold and 0 tickets more were taken", fault),
-            static fault => Assert.Contains("no way on", fault));
+            static fault => Assert.Matches("Home page/.* deaf for .*LifeTests", fault),
+            static fault => Assert.Contains("no way on", fault),
+            static fault => Assert.Matches("The board.* deaf for .*PlayerLife", fault));
     }
 }

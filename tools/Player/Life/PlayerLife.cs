@@ -57,6 +57,8 @@ public sealed class PlayerLife : IDisposable
         Player = new GamePlayer(seed, Open, machine);
         (m_habits, m_whims) = (new Habits(Player, m_random), new Whims(Player, m_random));
         m_triesLeft = m_random.Next(8, 13);
+        Patience patience = new(Note);
+        Player.Stepped += _ => patience.Watch();
     }
 
     /// <summary>The last level of a whole life, which goes well into the league. Known while a game runs.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -15,14 +16,19 @@ public sealed class GlobalInputBlocker : SingletonBehaviour<GlobalInputBlocker>
 
     public bool IsBlocked => m_canvas.Enabled;
 
+    /// <summary>The file of the code that blocked last.</summary>
+    internal string BlockerFile { get; private set; } = "";
+
     public static void Add(Transform parent) => new SceneObject("InputBlocker", parent).AddComponent<GlobalInputBlocker>();
 
     public void SetBlockable(bool isBlockable) => IsBlockable = isBlockable;
 
-    public void BlockInput(bool ignoreBlockable = false)
+    public void BlockInput(bool ignoreBlockable = false, [CallerFilePath] string file = "")
     {
-        if (IsBlockable || ignoreBlockable)
-            m_canvas.Enabled = true;
+        if (!IsBlockable && !ignoreBlockable)
+            return;
+        m_canvas.Enabled = true;
+        BlockerFile = file;
     }
 
     public void UnblockInput() => m_canvas.Enabled = false;

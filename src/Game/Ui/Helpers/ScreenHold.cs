@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tallbrook.App;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -13,9 +14,9 @@ public sealed class ScreenHold : IDisposable
 {
     private readonly Stack<Action> m_undo = new();
 
-    public ScreenHold BlockInput(bool ignoreBlockable = false)
+    public ScreenHold BlockInput(bool ignoreBlockable = false, [CallerFilePath] string file = "")
     {
-        KeepBlockerState().BlockInput(ignoreBlockable);
+        KeepBlockerState().BlockInput(ignoreBlockable, file);
         return this;
     }
 
@@ -91,7 +92,8 @@ public sealed class ScreenHold : IDisposable
     private GlobalInputBlocker KeepBlockerState()
     {
         GlobalInputBlocker blocker = GlobalInputBlocker.Instance;
-        OnRelease(blocker.IsBlocked ? () => blocker.BlockInput(ignoreBlockable: true) : blocker.UnblockInput);
+        string file = blocker.BlockerFile;
+        OnRelease(blocker.IsBlocked ? () => blocker.BlockInput(ignoreBlockable: true, file) : blocker.UnblockInput);
         return blocker;
     }
 }

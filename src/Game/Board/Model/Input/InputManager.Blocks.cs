@@ -13,6 +13,9 @@ public sealed partial class InputManager : IEventHandler<InitializeBoardPlayable
     /// <summary>Whether nobody blocks the board.</summary>
     public bool InputEnabled => m_inputBlockers.Count == 0;
 
+    /// <summary>Who keeps the player off the board now.</summary>
+    internal IReadOnlyList<object> InputBlockers => m_inputBlockers;
+
     /// <summary>The player can play.</summary>
     public void OnEventReceived(ref InitializeBoardPlayableEvent evt) => InitializeBlock(false);
 

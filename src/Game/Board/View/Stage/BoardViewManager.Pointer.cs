@@ -160,7 +160,8 @@ public sealed partial class BoardViewManager
         }
     }
 
-    private bool IsCovered(Vector2 pixel)
+    /// <summary>Whether something else takes a press there.</summary>
+    internal bool IsCovered(Vector2 pixel)
     {
         UiGraphic? graphic = EngineHost.Current.Ui.Find(pixel);
         Transform? node = graphic?.Transform;
