@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Analytics;
 using Tallbrook.App;
 using Tallbrook.App.Admin;
@@ -12,6 +13,7 @@ using Tallbrook.Framework.Render;
 using Tallbrook.Game.Tests.Platform;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
+using Tallbrook.Screens.Events;
 using Tallbrook.Social;
 
 namespace Tallbrook.Game.Tests.LiveOps;
@@ -105,6 +107,17 @@ public sealed class TournamentTests
         player.Pause(TimeSpan.FromHours(3));
         OpenView(player);
         Assert.Equal((false, true), (Tournament.HasActiveEvent(includeRewardClaimed: true), player.IsAtHome));
+    }
+
+    [Fact]
+    public void The_bar_leaves_the_view_together_with_its_button()
+    {
+        using GamePlayer player = Begin(Short);
+        EventManager.Global.SendEvent(new ButtonLayoutAnimationRequest(false));
+        player.Wait(1);
+        RectTransform bar = DI.Resolve<WorldTournamentRewardBar>().SceneObject.RectTransform;
+        RectTransform page = bar.SceneObject.GetComponentInParent<Canvas>()!.SceneObject.RectTransform;
+        Assert.True(page.ToLocalPoint(bar.ToWorldPoint(new Vector3(bar.Rect.Max, 0f))).X <= page.Rect.Min.X);
     }
 
     [Theory]

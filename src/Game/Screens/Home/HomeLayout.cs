@@ -16,6 +16,9 @@ public sealed class HomeLayout
     /// <summary>Of the two buttons beside the play wheel.</summary>
     public static readonly Vector2 CornerButtonSize = new(320f, 150f);
 
+    /// <summary>Of a column that has left, with room for the bar that slides out from behind the tournament's button.</summary>
+    private const float HiddenColumnX = -600f;
+
     internal HomeLayout(Transform root)
     {
         Pager = MainMenuPageController.Add(root);
@@ -76,7 +79,7 @@ public sealed class HomeLayout
     {
         RectTransform column = parent.AddColumn(60f).Pin(corner, x, -232f);
         column.Pivot = new Vector2(0.5f, 1f);
-        column.SceneObject.AddComponent<ButtonLayoutAnimator>(a => (a.Axis, a.VisiblePosition, a.HiddenPosition) = (LayoutAxis.Horizontal, x, -1.6f * x));
+        column.SceneObject.AddComponent<ButtonLayoutAnimator>(a => (a.Axis, a.VisiblePosition, a.HiddenPosition) = (LayoutAxis.Horizontal, x, Math.Sign(x) * HiddenColumnX));
         return column;
     }
 
