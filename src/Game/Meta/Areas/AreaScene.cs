@@ -57,7 +57,7 @@ public static class AreaScene
     internal static Rect AddScenery(SceneObject root, AreaLayout layout, out Transform view)
     {
         root.Layer = ObjectLayers.IndexOf(SagaScene.Layer);
-        view = new SceneObject("View", root.Transform).AddComponent<SagaNavigationAnimator>().Transform;
+        view = SagaNavigationAnimator.Add(root.Transform);
         new SceneObject("Ground", view).AddComponent<SpriteRenderer>(r => r.Sprite = layout.Ground);
         AddLife(view, layout.Below, BelowOrder);
         AddLife(view, layout.Above, AboveOrder);

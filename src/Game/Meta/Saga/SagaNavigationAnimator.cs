@@ -30,6 +30,11 @@ public sealed class SagaNavigationAnimator : Component, IEventHandler<Navigation
         m_handle = Transform.JTLocalMove(Transform.LocalPosition with { X = camera.OrthographicSize * (SagaPage - evt.Page) }, m_animationDuration, m_ease);
     }
 
+    /// <summary>It keeps step with the pages.</summary>
+    /// <returns>What slides.</returns>
+    internal static Transform Add(Transform area) =>
+        new SceneObject("View", area).AddComponent<SagaNavigationAnimator>(static view => view.m_ease = JTEase.OutQuad).Transform;
+
     protected override void OnCreated() => EventManager.Global.AddListener(this);
 
     protected override void OnDestroyed() => EventManager.Global.RemoveListener(this);

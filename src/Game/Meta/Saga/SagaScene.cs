@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 
@@ -18,7 +19,8 @@ public static class SagaScene
         root.Layer = ObjectLayers.IndexOf(Layer);
         SceneObject eye = new("Camera", root.Transform);
         eye.Transform.LocalPosition = new Vector3(0f, 0f, -10f);
-        eye.AddComponent<Camera>(c => c.CullingMask = ObjectLayers.Mask(Layer));
+        // On tall views the town slides a little further than the pages.
+        eye.AddComponent<Camera>(c => (c.CullingMask, c.Background) = (ObjectLayers.Mask(Layer), Kit.PageBlue));
         eye.AddComponent<CameraTag>(t => t.CameraId = CameraId);
         SagaCamera camera = eye.AddComponent<SagaCamera>();
 
