@@ -120,8 +120,12 @@ public sealed class GameLoopTests
         GameSession session = GameSession.Current!;
         TutorialPlay.Leads(session, out Gesture? first);
         first!.Value.Make(1, player.Step);
-        player.WaitFor("the next tutorial", () => session.TutorialManager.ActiveTutorial is not MatchTutorial);
-        Assert.IsType<GoalTutorial>(session.TutorialManager.ActiveTutorial);
+        player.WaitFor("the match", () => session.TutorialManager.ActiveTutorial is null);
+        player.WaitFor(
+            "the goals' lesson",
+            () => session.TutorialManager.ActiveTutorial is GoalTutorial,
+            () => new GoodPlay().Choose(session, new Random(1))?.Make(1, player.Step));
+        Assert.Equal(1, session.MoveCounter.MovesUsed);
     }
 
     [Fact]
