@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 using Tallbrook.Ui;
 
@@ -38,6 +39,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
         AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied);
         AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);
+        ComeIn(screen, frame);
         return question.Task;
 
         void AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer) => frame.AddButton(label, hue, size, place).Clicked.Add(() =>
@@ -47,5 +49,14 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
             question.TrySetResult(answer);
             Returned?.Invoke();
         });
+    }
+
+    /// <summary>As the game's popups do.</summary>
+    private static void ComeIn(Canvas screen, RectTransform frame)
+    {
+        frame.SceneObject.AddComponent<AnimateScaleOnEnable>(static a => (a.StartScale, a.Duration) = (new Vector3(0.6f), 0.3f));
+        CanvasGroup group = screen.SceneObject.AddComponent<CanvasGroup>();
+        screen.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
+            (a.Target, a.InValue, a.InDuration, a.InEase) = (group, 1f, 0.15f, JTEase.OutQuad)).AnimateIn();
     }
 }

@@ -1,4 +1,5 @@
 using Tallbrook.Analytics;
+using Tallbrook.App.Events;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Text;
@@ -56,6 +57,9 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         Config.Set("Int_MaxReachedLevel", 5);
         Assert.True(service.CanExecuteSequence());
         service.ExecuteSequenceAsync().Forget();
+        host.Headless.Step(3);
+        Assert.Empty(FindAnswers(host, "Never"));
+        EventManager.Global.SendEvent(new MainSequenceFinishedEvent());
         Answer(host, "Never");
         Assert.Equal((false, false), (service.CanExecuteSequence(), service.IsNotificationAuthorized()));
         Assert.Contains("permission_result", events);
@@ -128,10 +132,15 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
 
     private static void Answer(DeviceHost host, string label)
     {
+        FindAnswers(host, label).Single().SceneObject.GetComponentInParent<Button>()!.Clicked.Invoke();
+        host.Headless.Step(3);
+    }
+
+    private static IEnumerable<UiText> FindAnswers(DeviceHost host, string label)
+    {
         List<UiText> texts = [];
         host.Headless.Host.World.FindAll(texts);
-        texts.Single(text => text.Text == label).SceneObject.GetComponentInParent<Button>()!.Clicked.Invoke();
-        host.Headless.Step(3);
+        return texts.Where(text => text.Text == label);
     }
 
     private static IEnumerable<(int Id, int Minutes)> Pending(DeviceHost host) =>

@@ -1,4 +1,5 @@
 using Tallbrook.Analytics;
+using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -9,7 +10,7 @@ using Tallbrook.Screens;
 namespace Tallbrook.Platform;
 
 /// <summary>Asks for the permission to notify: once on the home screen, later from the settings.</summary>
-public sealed class NotificationService : Service<NotificationService>, IBlockSequence
+public sealed class NotificationService : Service<NotificationService>, IBlockSequence, IEventHandler<MainSequenceFinishedEvent>
 {
     public const string NotificationAuthRequestedKey = "notification_auth_requested";
 
@@ -74,12 +75,18 @@ public sealed class NotificationService : Service<NotificationService>, IBlockSe
     {
     }
 
-    /// <summary>Doesn't wait for the answer.</summary>
+    /// <summary>Lets the steps behind it go first: the question would hide what they show.</summary>
     public Promise ExecuteSequenceAsync()
     {
-        RequestNotificationAuthorization(openSettings: false, isForced: true);
         NotificationAuthRequested = true;
+        EventManager.Global.AddListener<MainSequenceFinishedEvent>(this);
         return Promise.Resolved();
+    }
+
+    public void OnEventReceived(ref MainSequenceFinishedEvent evt)
+    {
+        EventManager.Global.RemoveListener<MainSequenceFinishedEvent>(this);
+        RequestNotificationAuthorization(openSettings: false, isForced: true);
     }
 
     /// <summary>Asks the player and reports the answer to analytics.</summary>
