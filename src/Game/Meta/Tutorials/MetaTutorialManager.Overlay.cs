@@ -159,7 +159,7 @@ public sealed partial class MetaTutorialManager
         m_arrowTransform = parent.AddRect("Arrow", Vector2.Zero, Vector2.Zero);
 
         // The picture is lit for pointing down, as it mostly does.
-        RectTransform picture = m_arrowTransform.AddIcon("attacks/arrow", ArrowSize, new Vector2(0f, -ArrowSize / 2f)).RectTransform;
+        RectTransform picture = m_arrowTransform.AddIcon("ui/pointer_arrow", ArrowSize, new Vector2(0f, -ArrowSize / 2f)).RectTransform;
         picture.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         picture.SceneObject.AddComponent<AnchoredPositionAnimation>(a =>
         {

@@ -52,7 +52,7 @@ public static partial class Kit
         card.AddLitWell(new Vector2(250f, 226f), new Vector2(-322f, 8f)).AddIcon(icon, 190f);
         card.AddParagraph(text, TextLook.Heading, new Vector2(138f, 8f), 590f).Alignment = Alignment.Left;
         if (index > 0)
-            card.AddIcon("attacks/arrow", 124f, new Vector2(0f, 198f));
+            card.AddIcon("ui/pointer_arrow", 124f, new Vector2(0f, 198f));
         return card.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
             (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (card, Vector3.One, 0.3f, JTEase.OutBack, index * 0.2f);

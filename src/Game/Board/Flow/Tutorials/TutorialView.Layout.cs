@@ -108,7 +108,7 @@ public sealed partial class TutorialView
         m_cardRays.SceneObject.SetActive(false);
         m_iconImage = card.AddRect("Icon", new Vector2(0f, 110f), Vector2.Zero).AddIcon("ui/gift", 340f);
         m_itemNameText = card.AddRect("Name", new Vector2(0f, 480f), Vector2.Zero).AddText("", Vector2.Zero, NameFontSize, UiParts.OnBlue);
-        m_newItemUnlockedText = card.AddRibbon("New item!", Hue.Red, new Vector2(0f, 690f)).Transform.Parent!;
+        m_newItemUnlockedText = card.AddRibbon("New Item!", Hue.Red, new Vector2(0f, 690f)).Transform.Parent!;
     }
 
     private void AddPointers(Canvas layer)
@@ -125,7 +125,7 @@ public sealed partial class TutorialView
         m_tapToSkipText.SetActive(false);
 
         m_arrowTransform = front.AddRect("Arrow", Vector2.Zero, Vector2.Zero);
-        UiImage arrow = m_arrowTransform.AddImage("ui/arrow_down", new Vector2(0f, 180f), new Vector2(170f));
+        UiImage arrow = m_arrowTransform.AddIcon("ui/pointer_arrow", 170f, new Vector2(0f, 195f));
         (m_arrowImage, arrow.IsPointerTarget) = (arrow.Transform, false);
         m_arrowTransform.SceneObject.SetActive(false);
 
