@@ -11,6 +11,8 @@ public enum LeaderboardFilter
 {
     World,
     Country,
+
+    /// <summary>Has no tab until there are teams.</summary>
     Teams,
 }
 
@@ -26,7 +28,8 @@ public sealed class LeaderboardFilterButton : Component
 
     public static event Action<LeaderboardFilter>? OnFilterChanged;
 
-    public static LeaderboardFilter SavedFilter => (LeaderboardFilter)Config.Get(FilterKey, 0);
+    public static LeaderboardFilter SavedFilter =>
+        Config.Get(FilterKey, 0) == (int)LeaderboardFilter.Country ? LeaderboardFilter.Country : LeaderboardFilter.World;
 
     public void OnClicked()
     {

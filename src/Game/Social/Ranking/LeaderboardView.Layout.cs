@@ -30,7 +30,7 @@ public sealed partial class LeaderboardView
     {
         m_parent = body.AddArea("Content");
         RectTransform tabs = m_parent.AddRow(12f).Pin(Alignment.Top, 0f, -84f);
-        m_leaderboardFilterButtons = [.. Enum.GetValues<LeaderboardFilter>().Select(filter => LeaderboardFilterButton.Add(tabs, filter))];
+        m_leaderboardFilterButtons = [LeaderboardFilterButton.Add(tabs, LeaderboardFilter.World), LeaderboardFilterButton.Add(tabs, LeaderboardFilter.Country)];
         RectTransform list = m_parent.AddArea("List", new Padding(0f, 0f, TabsHeight, 0f));
         BuildList(list);
         RectTransform arrows = list.AddArea("Arrows");

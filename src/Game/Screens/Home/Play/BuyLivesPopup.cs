@@ -43,7 +43,8 @@ public sealed class BuyLivesPopup : Popup
         well.Children[^1].LocalScale = new Vector3(1.4f);
         kit.Body.AddParagraph("Refill your lives and play on!");
         CounterText.Add(kit.AddActionButton("Refill", icon: "ui/coin").Label!, LivesPrice);
-        Button ask = kit.Body.AddButton("Ask your team", Hue.Blue, Kit.NormalButton with { X = 600f });
+        Button ask = kit.Body.AddImage("ui/button_grey", Vector2.Zero, Kit.NormalButton with { X = 600f }).AsButton();
+        ask.Transform.AddText("Teams: soon", TextLook.Label.Sized(59f) with { Material = UiParts.OnGrey }, new Vector2(0f, 8f));
         BuyLivesPopup popup = kit.Finish<BuyLivesPopup>(p =>
             (p.m_refillButton, p.m_headerText, p.m_mascotImage, p.m_isInBoard) = (ask.Transform, kit.Title!, otter, isInBoard));
         ask.Clicked.Add(popup.RefillClicked);
