@@ -152,8 +152,11 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         lane.m_ropeImage = root.AddImage("race/rope", Vector2.Zero).Pin(Alignment.Bottom, 0f, 6f);
 
         RectTransform start = root.AddRect("Start", Vector2.Zero, Vector2.Zero).Pin(Alignment.Left, 140f, 40f);
-        lane.m_boatImage = AddBoat(start, "race/boat_rival", Vector2.Zero);
+        lane.m_boatImage = AddBoat(start, "race/boat_rival", new Vector2(0f, -12f));
         lane.m_boat = lane.m_boatImage.Transform.Parent!.SceneObject.RectTransform;
+
+        // The mast stays below the rope in the lowest lanes too.
+        lane.m_boat.LocalScale = new Vector3(0.86f);
         lane.m_wake = lane.m_boat.AddParticles("race/wake", new Vector2(-90f, -80f));
         lane.m_rankParent = start.AddRect("Medal", new Vector2(0f, -10f), Vector2.Zero);
         lane.m_rankImages = Array.ConvertAll(s_medals, medal => lane.m_rankParent.AddIcon(medal, 150f));

@@ -16,7 +16,7 @@ public sealed partial class AttackUIManager
     private const float ThrowerHidden = -420f;
 
     // By multiplier.
-    private static readonly string[] s_goldSprites = ["ui/gold_small", "ui/gold_medium", "ui/gold_large"];
+    private static readonly string[] s_goldSprites = ["ui/coin", "ui/gold_medium", "ui/gold_large"];
     private static readonly string[] s_ticketSprites = ["ui/ticket"];
     private static readonly string[] s_chestSprites = ["ui/chest_wood", "ui/chest_blue", "ui/chest_violet"];
     private static readonly Dictionary<int, Color> s_allWinsTextColors = new() { [2] = Color.FromHex("#b6f56a"), [3] = Color.FromHex("#ffd84a") };
@@ -80,7 +80,7 @@ public sealed partial class AttackUIManager
         m_bottomOverlayAnimation = AttackScreens.AddFade(shade);
 
         RectTransform foot = Transform.AddRect("Foot", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, 150f);
-        foot.AddRibbon("Pick a building!", Hue.Red, new Vector2(-110f, 0f), 780f);
+        foot.AddRibbon("Pick a Building!", Hue.Red, new Vector2(-110f, 0f), 780f);
         m_attackMultiplierButton = AttackMultiplierButton.Add(foot, new Vector2(395f, 0f));
         HighlightableMultiplierButton = HighlightableButton.Add(m_attackMultiplierButton.Button);
         m_attackButtonAnimation = AttackScreens.AddSlide(foot, -400f);
