@@ -71,7 +71,7 @@ public sealed class LeagueTests
         player.OpenPreLevel();
         Restart(player, TimeSpan.Zero);
         Settle(player);
-        player.Press("the way out", static button => button.Name == "Town");
+        player.Press("the way out", static button => button.Name == "City");
         player.Wait(1);
         Settle(player);
         Assert.Equal((false, true, 1), (CaptainsLeagueUtility.IsInLeagueScene, CaptainsLeagueUtility.IsActive, Screen.Find<AttackMetaSceneDetails>().Count));

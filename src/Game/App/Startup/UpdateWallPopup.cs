@@ -30,7 +30,7 @@ public sealed class UpdateWallPopup : Component
         canvas.SortingOrder = 1;
         Transform root = canvas.Transform;
         root.AddFrame(new Vector2(PopupKit.Width, 680f));
-        root.AddRibbon("New version", place: new Vector2(0f, 324f));
+        root.AddRibbon("New Version", place: new Vector2(0f, 324f));
         UiText message = root.AddParagraph("", place: new Vector2(0f, 90f));
         Button store = root.AddButton("Update", place: new Vector2(0f, -170f));
         (message.SceneObject.Name, store.SceneObject.Name) = ("Text_Message", "Button_Store");

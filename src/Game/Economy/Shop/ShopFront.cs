@@ -18,7 +18,7 @@ internal static class ShopFront
 
     private const float AwningHeight = 215f;
 
-    private static readonly string[] s_headings = ["Special offers", "Bundles", "Gold"];
+    private static readonly string[] s_headings = ["Special Offers", "Bundles", "Gold"];
 
     public static void Add(Transform parent, float bottomBar)
     {

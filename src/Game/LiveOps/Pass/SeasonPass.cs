@@ -20,8 +20,8 @@ public static class SeasonPass
         CityPassTutorial.Add(root);
         CityPassPremiumRewardSequencePlayer.Add(root, home.TopBar);
         EventInfoPopup.Add(
-            root, "CityPassInfoPopup", "Town Pass",
-            ("ui/key", "Win levels to collect keys"), ("ui/lock", "Keys unlock the steps of the pass"), ("ui/chest_violet", "Claim the rewards of every step"));
+            root, "CityPassInfoPopup", "City Pass",
+            ("ui/key", "Win levels to collect keys."), ("ui/lock", "Keys unlock the steps of the pass."), ("ui/chest_violet", "Claim the rewards of every step."));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
         SequenceMember.Add(root, MainSequenceManager.Steps, CityPassButton.Add(home.RightColumn));

@@ -10,7 +10,7 @@ public sealed class AttackRaceInfoPopup : EventInfoPopup
         parent,
         "AttackRaceInfoPopup",
         "Attack Race",
-        ("ui/attack", "Win levels to earn attacks"),
-        ("race/boat_own", "Every hit drives your boat on"),
-        ("rewards/gift_violet", "The first three to finish win a prize"));
+        ("ui/attack", "Win levels to earn attacks."),
+        ("race/boat_own", "Every hit drives your boat on."),
+        ("rewards/gift_violet", "The first three to finish win a prize."));
 }

@@ -17,7 +17,7 @@ public sealed class MetaInfoPopup : TownInfoPopup
         AnimationBase[] steps =
         [
             page.AddInfoStep("ui/ticket", "Win levels to earn tickets.", 0),
-            page.AddInfoStep("ui/build", "Spend tickets to build up the town.", 1),
+            page.AddInfoStep("ui/build", "Spend tickets to build up the city.", 1),
             page.AddInfoStep("ui/gift", "Finish an area for a gift, and open the next!", 2),
         ];
         return kit.Finish<MetaInfoPopup>(p => p.Reveal(page, steps));

@@ -11,7 +11,7 @@ public sealed class NotEnoughTicketsPopup : Popup
 {
     internal static NotEnoughTicketsPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "NotEnoughTickets", "Need tickets?");
+        PopupKit kit = PopupKit.Framed(parent, "NotEnoughTickets", "Need Tickets?");
         kit.Body.AddScene("ui/otter_neutral").AddIcon("ui/ticket", 320f);
         kit.Body.AddParagraph("Win levels to earn more tickets!");
         kit.AddActionButton("Play");

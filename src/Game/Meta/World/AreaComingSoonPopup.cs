@@ -9,7 +9,7 @@ public sealed class AreaComingSoonPopup : Popup
 {
     internal static AreaComingSoonPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "AreaComingSoon", "Coming soon");
+        PopupKit kit = PopupKit.Framed(parent, "AreaComingSoon", "Coming Soon");
         kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/build", 300f);
         kit.Body.AddParagraph("You have built all of Tallbrook!\nNew areas are on their way.");
         kit.AddActionButton("Go on");

@@ -39,7 +39,7 @@ public sealed partial class UpgradableAreaUnlockAnimation
     {
         Transform screen = canvas.Transform;
         screen.AddStage();
-        screen.AddRibbon("New area!", Hue.Red, new Vector2(0f, 600f));
+        screen.AddRibbon("New Area!", Hue.Red, new Vector2(0f, 600f));
         m_cityInfoView = CityInfoView.Add(screen, new Vector2(0f, 80f));
         m_button = screen.AddButton("Let's go!", place: new Vector2(0f, -480f));
         m_buttonAnimator = m_button.SceneObject.AddComponent<Animator>(a =>

@@ -22,7 +22,7 @@ public sealed partial class LeaderboardStartPopup
 
     public static LeaderboardStartPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "LeaderboardStartPopup", "Your name");
+        PopupKit kit = PopupKit.Framed(parent, "LeaderboardStartPopup", "Your Name");
         kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/tab_ranks", 300f);
         kit.Body.AddParagraph("What shall the other builders call you?");
         InputField name = kit.Body.AddInputField("Your name");

@@ -54,7 +54,7 @@ public sealed partial class LevelCompletedAnimationPopup
         logo.AddImage("ui/star_full", new Vector2(250f, 130f), 1.5f).Transform.LocalEulerAngles = new Vector3(0f, 0f, -14f);
         logo.AddImage("ui/star_full", new Vector2(0f, 190f), 2.1f);
         logo.AddImage("ui/ribbon_red", Vector2.Zero, s_ribbonSize);
-        logo.AddText("Well done!", new Vector2(0f, 12f), 100f, UiParts.OnRed);
+        logo.AddText("Well Done!", new Vector2(0f, 12f), 100f, UiParts.OnRed);
         return logo;
     }
 

@@ -95,7 +95,7 @@ public sealed partial class WellDoneView
         RectTransform light = m_wellDoneVisualParent.AddRect("Light", new Vector2(0f, 380f), Vector2.Zero);
         light.AddRays(2100f, alpha: 0.4f).Color = Color.FromHex("#8fdcff").WithAlpha(0.55f);
         m_ribbon = m_wellDoneVisualParent.AddRect("Ribbon", new Vector2(0f, 820f), Vector2.Zero);
-        m_ribbon.AddRibbon("Well done!", Hue.Red, width: 880f).Transform.Parent!.SceneObject.Name = "Title";
+        m_ribbon.AddRibbon("Well Done!", Hue.Red, width: 880f).Transform.Parent!.SceneObject.Name = "Title";
         m_content = m_wellDoneVisualParent.AddRect("Content", Vector2.Zero, Vector2.Zero);
         BuildContent();
         m_attackMeter = AttackMeterView.Add(m_wellDoneVisualParent, visibleY: -690f);

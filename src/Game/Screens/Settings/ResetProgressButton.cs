@@ -13,9 +13,9 @@ public sealed class ResetProgressButton : Popup
     /// <summary>Adds the button, and under the scene's root the question that it opens.</summary>
     public static ResetProgressButton Add(Transform parent, Transform root)
     {
-        PopupKit kit = PopupKit.Framed(root, "ResetProgress", "Start over?", Hue.Red, layer: UILayer.Two);
+        PopupKit kit = PopupKit.Framed(root, "ResetProgress", "Start Over?", Hue.Red, layer: UILayer.Two);
         kit.AddPicture("ui/otter_afraid");
-        kit.Body.AddParagraph("Your levels, your town and all that you own will be erased, and the game will close.");
+        kit.Body.AddParagraph("Your levels, your city and all that you own will be erased, and the game will close.");
         kit.AddActionButton("Erase", Hue.Red);
         ResetProgressButton question = kit.Finish<ResetProgressButton>();
         parent.AddButton("Reset progress", Hue.Red, Kit.SmallButton with { X = 440f }).Clicked.Add(question.EnterPopup);

@@ -139,10 +139,10 @@ internal static class BoardHud
     private static void AddMessages(Transform canvas)
     {
         // The player goes on meanwhile, so it keeps off the board.
-        RectTransform lastMoves = AddBanner(canvas, "Last 5 moves!");
+        RectTransform lastMoves = AddBanner(canvas, "Last 5 Moves!");
         PlaceAtTop(lastMoves, -210f);
         lastMoves.SceneObject.AddComponent<LastMovesView>(v => v.AnimationGroup = AddPop(lastMoves));
-        RectTransform outOfMoves = AddBanner(canvas, "Out of moves!");
+        RectTransform outOfMoves = AddBanner(canvas, "Out of Moves!");
         Feedback sigh = EngineHost.Current.Assets.Get<Feedback>("feedbacks/out_of_moves");
         outOfMoves.SceneObject.AddComponent<OutOfMovesView>(v => (v.AnimationGroup, v.Feedback) = (AddPop(outOfMoves), sigh));
 

@@ -11,7 +11,7 @@ public sealed class ExitCaptainsLeagueButton : Component
     /// <param name="corner">The button takes its place while the league's scene is shown.</param>
     internal static void Add(SceneObject host, RectTransform corner)
     {
-        SoundingButton button = corner.Parent!.AddButton("Town", Hue.Blue, HomeLayout.CornerButtonSize, corner.AnchoredPosition, "ui/tab_home");
+        SoundingButton button = corner.Parent!.AddButton("City", Hue.Blue, HomeLayout.CornerButtonSize, corner.AnchoredPosition, "ui/tab_home");
         button.SceneObject.AddComponent<ExitCaptainsLeagueButton>();
         CaptainsLeagueUIStateChanger.Add(host, button.SceneObject, corner.SceneObject);
     }

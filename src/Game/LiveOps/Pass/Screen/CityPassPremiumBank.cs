@@ -41,7 +41,7 @@ public sealed partial class CityPassPremiumBank : CityPassProgressAnimator
             (bank.ProgressBar, bank.m_content) = (bar, frame);
             bank.m_bankBgVfxParent = frame.AddRays(340f, barrel, 1f).SceneObject;
             frame.AddIcon("ui/bank", 230f, barrel);
-            frame.AddText("Coin bank", TextLook.Heading, new Vector2(130f, 110f));
+            frame.AddText("Gold Bank", TextLook.Heading, new Vector2(130f, 110f));
             bank.m_progressParent = frame.AddImage("ui/bar_body", new Vector2(130f, 0f), new Vector2(640f, 62f)).RectTransform;
             bank.m_fill = CityPassProgressBar.AddFill(bank.m_progressParent, 50f);
             bank.m_progressText = bank.m_progressParent.AddText("", TextLook.Label.Sized(38f), width: 400f);

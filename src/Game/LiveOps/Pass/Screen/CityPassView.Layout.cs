@@ -61,7 +61,7 @@ public sealed partial class CityPassView
         RectTransform header = root.AddRect("Header", Vector2.Zero, Vector2.Zero).Pin(Alignment.Top);
         m_bgImage = header.AddImage("ui/white", new Vector2(0f, 360f - HeaderHeight - 10f), new Vector2(Canvas.ReferenceWidth, 720f));
         m_bgImage.Sprite = null;
-        header.AddRibbon("Town Pass", Hue.Blue, new Vector2(0f, -110f), 760f);
+        header.AddRibbon("City Pass", Hue.Blue, new Vector2(0f, -110f), 760f);
         header.AddRoundButton("ui/info", place: new Vector2(-485f, -90f)).Clicked.Add(static () => UIStatesDbConstants.CityPassInfoPopup?.Enter());
         header.AddCloseButton(new Vector2(485f, -90f)).Clicked.Add(() => Leave().Forget());
         RectTransform frame = header.AddFrame(new Vector2(1075f, 180f), new Vector2(0f, 35f - HeaderHeight));

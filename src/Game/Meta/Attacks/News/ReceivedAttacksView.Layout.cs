@@ -32,7 +32,7 @@ public sealed partial class ReceivedAttacksView
         root.Transform.AddFill(Kit.Dim);
         RectTransform panel = root.Transform.AddFrame(new Vector2(PopupKit.Width, 1500f));
         view.m_panelAnimation = AttackScreens.AddPop(panel);
-        panel.AddRibbon("Town news", Hue.Blue, new Vector2(0f, 745f), 720f);
+        panel.AddRibbon("City News", Hue.Blue, new Vector2(0f, 745f), 720f);
         panel.AddRoundButton("ui/info", place: new Vector2(-460f, 730f)).Clicked.Add(view.OnInfoButtonClicked);
         panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
         view.AddCounters(panel);
@@ -49,7 +49,7 @@ public sealed partial class ReceivedAttacksView
         RectTransform column = panel.AddColumn(16f, new Vector2(0f, -60f));
         column.AddImage("notices/quiet_day", Vector2.Zero);
         column.AddText("All is quiet", TextLook.Heading.Sized(60f));
-        column.AddParagraph("Attacks on your town show up here.");
+        column.AddParagraph("Attacks on your city show up here.");
         return column.SceneObject;
     }
 

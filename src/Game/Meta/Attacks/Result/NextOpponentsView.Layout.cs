@@ -77,7 +77,7 @@ public sealed partial class NextOpponentsView
     private void AddPot()
     {
         RectTransform pot = Transform.AddFrame(new Vector2(PopupKit.Width, 380f), new Vector2(0f, 610f));
-        pot.AddRibbon("Your loot", Hue.Green, new Vector2(0f, 185f), 640f);
+        pot.AddRibbon("Your Loot", Hue.Green, new Vector2(0f, 185f), 640f);
         m_rewardContentParent = pot.AddRow(8f, new Vector2(0f, -20f));
         m_rewardAnimation = AttackScreens.AddSlide(pot, 900f);
     }
@@ -86,7 +86,7 @@ public sealed partial class NextOpponentsView
     {
         RectTransform panel = Transform.AddFrame(new Vector2(PopupKit.Width, 1080f), new Vector2(0f, -260f));
         m_buttons = panel.SceneObject.AddComponent<CanvasGroup>();
-        panel.AddRibbon("Who is next?", Hue.Blue, new Vector2(0f, 535f));
+        panel.AddRibbon("Who Is Next?", Hue.Blue, new Vector2(0f, 535f));
         m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
         m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
         m_quietDay = panel.AddImage("notices/quiet_day", new Vector2(0f, -22f)).SceneObject;

@@ -75,7 +75,7 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         Transform row = parent.AddListRow(width: 880f).Transform;
         UiImage border = row.AddIcon("ui/medallion_teal", 104f, new Vector2(-360f, 4f));
         UiText initial = border.Transform.AddText("?", TextLook.Label, width: 70f);
-        UiText name = row.AddText("Random town", TextLook.Heading.Sized(44f), new Vector2(-75f, 24f), 420f);
+        UiText name = row.AddText("Random city", TextLook.Heading.Sized(44f), new Vector2(-75f, 24f), 420f);
         UiText age = row.AddText("Try your luck", TextLook.Small, new Vector2(-75f, -24f), 420f);
         name.Alignment = age.Alignment = Alignment.Left;
         RectTransform choice = row.AddRect("Choice", new Vector2(285f, 4f), Vector2.Zero);

@@ -14,7 +14,7 @@ public sealed class NoAttacksPopup : Popup
 
     internal static NoAttacksPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "NoAttacks", "No attacks left");
+        PopupKit kit = PopupKit.Framed(parent, "NoAttacks", "No Attacks Left");
         kit.Body.AddScene("ui/otter_afraid").AddIcon("ui/attack", 320f);
         UiText counted = kit.Body.AddParagraph("Every level you win earns an attack!");
         UiText metered = kit.Body.AddParagraph("Win levels to fill the attack meter!");

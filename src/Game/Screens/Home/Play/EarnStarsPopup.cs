@@ -13,9 +13,9 @@ public sealed class EarnStarsPopup : Popup
 
     public static EarnStarsPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, StateName, "Earn tickets");
+        PopupKit kit = PopupKit.Framed(parent, StateName, "Earn Tickets");
         kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/ticket", 320f);
-        kit.Body.AddParagraph("Win levels to earn tickets,\nand rebuild the town with them!");
+        kit.Body.AddParagraph("Win levels to earn tickets,\nand rebuild the city with them!");
         kit.AddActionButton("Play");
         return kit.Finish<EarnStarsPopup>();
     }

@@ -11,7 +11,7 @@ public sealed class LevelsComingSoonPopup : Popup, IEventHandler<NoMoreLevelsEve
 {
     public static LevelsComingSoonPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "LevelsComingSoon", "Well played!");
+        PopupKit kit = PopupKit.Framed(parent, "LevelsComingSoon", "Well Played!");
         kit.AddPicture("ui/otter_cheering");
         kit.Body.AddParagraph("You have won every level.\nMore levels are coming soon!");
         kit.AddActionButton("OK");

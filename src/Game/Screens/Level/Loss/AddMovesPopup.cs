@@ -29,7 +29,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
 
     public static AddMovesPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "AddMoves", "Out of moves", Hue.Red);
+        PopupKit kit = PopupKit.Framed(parent, "AddMoves", "Out of Moves!", Hue.Red);
         Transform badge = kit.Body.AddScene("ui/otter_afraid").AddIcon("ui/moves_badge", 330f).Transform;
         UiText count = badge.AddText("", TextLook.Title.Sized(150f), new Vector2(-4f, 8f), 250f);
         UiText offer = kit.Body.AddParagraph("");

@@ -14,7 +14,7 @@ public sealed class QuitPopup : Popup
 
     public static QuitPopup Add(Transform parent, BoardOverlayView overlay, BoardSettingsView settings)
     {
-        PopupKit kit = PopupKit.Framed(parent, "Quit", "Leave the level?", Hue.Red);
+        PopupKit kit = PopupKit.Framed(parent, "Quit", "Leave the Level?", Hue.Red);
         // The board's overlay dims already.
         kit.Dim.Color = Kit.Dim.WithAlpha(0.2f);
         Transform life = kit.Body.AddScene("ui/otter_afraid").AddIcon("ui/life", 300f).Transform;

@@ -53,7 +53,7 @@ public abstract class QuitWarningPopup : Popup
     private static void Add<T>(Transform parent, BoardOverlayView overlay, string stateName, StakeCheck stakes)
         where T : QuitWarningPopup, new()
     {
-        PopupKit kit = PopupKit.Framed(parent, stateName, "Are you sure?", Hue.Red);
+        PopupKit kit = PopupKit.Framed(parent, stateName, "Are You Sure?", Hue.Red);
         kit.Dim.Color = Kit.Dim.WithAlpha(0.2f);
         StakeView view = new(kit.Body, stakes);
         kit.AddActionButton("Give up", Hue.Red);
