@@ -93,8 +93,10 @@ public sealed class GameLoopTests
         Assert.Contains(Screen.Find<UiText>(), text => text.Text == $"{Inventory.Gold}");
     }
 
-    [Fact]
-    public void Whoever_looks_at_the_next_level_and_closes_it_still_sees_all_that_a_win_brings()
+    [Theory]
+    [InlineData("Play")]
+    [InlineData("Upgrade")]
+    public void Whoever_opens_something_as_he_comes_home_and_closes_it_still_sees_all_that_a_win_brings(string button)
     {
         using GamePlayer player = GamePlayer.AtLevel(9);
         player.StartLevel();
@@ -106,8 +108,9 @@ public sealed class GameLoopTests
             return Promise.Resolved();
         });
         player.LeaveResult();
-        player.Press("Play wheel", "Play");
-        player.Press("PreLevel", "close");
+        player.Press(button, wanted => wanted.Name == button);
+        player.Wait(0.4);
+        player.PressEscape();
         AssertAtRest(player);
         Assert.Equal(1, runs);
     }

@@ -96,13 +96,8 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref PreLevelPopupExitButtonClickedEvent evt)
     {
-        if (!m_isCancelled)
-            return;
-        m_isCancelled = false;
-        if (m_isSequenceRunning)
-            Steps.Resume();
-        else
-            StartSequence(0f).Forget();
+        if (m_isCancelled)
+            GoOn(delay: 0f);
     }
 
     public void OnEventReceived(ref SagaScenePrefabEnabledEvent evt)
@@ -126,7 +121,7 @@ public sealed class MainSequenceManager :
         if (evt.IsCancel)
             Steps.Cancel();
         else
-            StartSequence(ResumeDelay).Forget();
+            GoOn(ResumeDelay);
     }
 
     protected override void OnCreated()
@@ -145,6 +140,16 @@ public sealed class MainSequenceManager :
     protected override void OnEnabled() => m_isSequenceRunning = false;
 
     protected override void OnDisabled() => m_isSequenceRunning = false;
+
+    /// <summary>After a cancellation. The step that was under way then may still be.</summary>
+    private void GoOn(float delay)
+    {
+        m_isCancelled = false;
+        if (m_isSequenceRunning)
+            Steps.Resume();
+        else
+            StartSequence(delay).Forget();
+    }
 
     private void BeginRun()
     {
