@@ -35,7 +35,9 @@ internal static class LevelBench
         using MachinePlayer player = new(draws: false);
         IPlayStyle style = asNewcomer ? GoodPlay.Newcomer : new GoodPlay();
         bool isWell = true;
-        int wonBefore = asNewcomer && firstLevel > 1 ? GetWonShare(firstLevel - 1, Play(player, firstLevel - 1, gameCount, style)) : 0;
+        int wonBefore = asNewcomer && firstLevel is > 1 and <= NewcomersLevelCount
+            ? GetWonShare(firstLevel - 1, Play(player, firstLevel - 1, gameCount, style))
+            : 0;
         for (int number = firstLevel; number <= Math.Min(lastLevel, player.LevelCount); number++)
         {
             PlayedLevel[] games = Play(player, number, gameCount, style);
@@ -81,9 +83,7 @@ internal static class LevelBench
     private static (int Least, int Most) GetNewcomersBand(int number, LevelDifficulty difficulty, int wonBefore)
     {
         // A hard level says so, and may be lost a few times.
-        if (difficulty is not (LevelDifficulty.Easy or LevelDifficulty.Medium))
-            return (0, 100);
-        int leastEarly = number <= NewcomersLevelCount ? NewcomersLeastShare : 0;
-        return (Math.Max(leastEarly, wonBefore - NewcomersDeepestFall), 100);
+        bool isHard = difficulty is not (LevelDifficulty.Easy or LevelDifficulty.Medium);
+        return (number > NewcomersLevelCount || isHard ? 0 : Math.Max(NewcomersLeastShare, wonBefore - NewcomersDeepestFall), 100);
     }
 }
