@@ -40,8 +40,7 @@ public sealed class Display
     }
 
     /// <summary>
-    /// Frees the pictures that weren't shown for longest, as far as memory has no room for them. They are read again when they are drawn, so
-    /// the best moment is one in which nobody looks.
+    /// Frees the pictures that weren't shown for longest, as far as memory has no room for them. They are read again when they are drawn.
     /// </summary>
     public void UnloadUnused() => m_textures.UnloadUnused();
 
@@ -51,6 +50,7 @@ public sealed class Display
 
     internal void Draw()
     {
+        m_textures.BeginFrame();
         Device.BeginFrame((int)m_view.WindowSize.X, (int)m_view.WindowSize.Y);
         if (m_view.Size != m_view.WindowSize)
             DrawSurround();
@@ -65,6 +65,7 @@ public sealed class Display
         }
 
         Device.EndFrame();
+        m_textures.EndFrame();
         Queue.UpdateVisibility();
     }
 

@@ -8,6 +8,8 @@ internal sealed class TextureMemory
 
     private readonly List<Texture> m_textures = [];
     private int m_drawCount;
+    private int m_frameStart;
+    private bool m_hasGrown;
 
     /// <summary>Has all pictures of the list read side by side, before the device asks for one after the other.</summary>
     public void NoteDrawn(DrawList list)
@@ -21,14 +23,24 @@ internal sealed class TextureMemory
         }
     }
 
-    /// <summary>Keeps what was drawn last, as far as the budget goes.</summary>
+    public void BeginFrame() => m_frameStart = m_drawCount;
+
+    /// <summary>Lets pictures that came in this frame take the place of others.</summary>
+    public void EndFrame()
+    {
+        if (m_hasGrown)
+            UnloadUnused();
+        m_hasGrown = false;
+    }
+
+    /// <summary>Keeps what was drawn last, as far as the budget goes, and all that the last frame showed.</summary>
     public void UnloadUnused()
     {
         m_textures.Sort(static (a, b) => b.LastDraw.CompareTo(a.LastDraw));
         long size = 0;
         foreach (Texture texture in m_textures)
         {
-            if (texture.IsLoaded && (size += texture.ByteCount) > Budget)
+            if (texture.IsLoaded && (size += texture.ByteCount) > Budget && texture.LastDraw <= m_frameStart)
                 texture.Unload();
         }
     }
@@ -40,6 +52,7 @@ internal sealed class TextureMemory
         if (texture.LastDraw == 0)
             m_textures.Add(texture);
         texture.LastDraw = m_drawCount;
+        m_hasGrown |= !texture.IsLoaded;
         texture.ReadAhead();
     }
 }

@@ -13,20 +13,23 @@ public sealed class TextureMemoryTests
         // Two of them are more than the budget.
         Texture[] textures = [.. "abc".Select(static name => new Texture(name.ToString(), 4096, 4096, static _ => { }) { ReadsAhead = true })];
         SpriteRenderer picture = new SceneObject("picture").AddComponent<SpriteRenderer>();
-        Array.ForEach(textures, Show);
-        Assert.Equal("abc", Loaded());
+        Show(picture, 0);
+        Assert.Equal("a", Loaded());
+        Show(picture, 1);
+        Assert.Equal("b", Loaded());
 
+        // What is on the screen stays, whatever the budget says.
+        SpriteRenderer second = new SceneObject("second").AddComponent<SpriteRenderer>();
+        Show(second, 2);
         game.Host.Display.UnloadUnused();
-        Assert.Equal("c", Loaded());
-
-        Show(textures[0]);
-        Assert.Equal("ac", Loaded());
-        game.Host.Display.UnloadUnused();
+        Assert.Equal("bc", Loaded());
+        second.Enabled = false;
+        Show(picture, 0);
         Assert.Equal("a", Loaded());
 
-        void Show(Texture texture)
+        void Show(SpriteRenderer renderer, int texture)
         {
-            picture.Sprite = new Sprite("picture", texture, new Rect(0f, 0f, 100f, 100f));
+            renderer.Sprite = new Sprite("picture", textures[texture], new Rect(0f, 0f, 100f, 100f));
             game.Step();
         }
 
