@@ -76,12 +76,13 @@ public sealed class DrawList
             call++;
         if (call == m_callCount)
         {
-            Add(ref m_calls, ref m_callCount, 1)[0] = new DrawCall(state.Shader, texture, state.Pixels, clip, m_valueCount, m_textureCount, 0, 0);
+            Add(ref m_calls, ref m_callCount, 1)[0] = new DrawCall(state.Shader, texture, state.Pixels, clip, m_valueCount, m_textureCount, 0, 0, area);
             state.Values.CopyTo(Add(ref m_values, ref m_valueCount, state.Values.Length));
             state.Textures.CopyTo(Add(ref m_textures, ref m_textureCount, state.Textures.Length));
         }
 
         m_calls[call].IndexCount += indexCount;
+        m_calls[call].Area = m_calls[call].Area.Include(area);
         Add(ref m_pieces, ref m_pieceCount, 1)[0] = new Piece(area, indexCount, call, m_callCount - 1);
     }
 

@@ -7,7 +7,8 @@ namespace Tallbrook.Engine.Graphics.Gl;
 // the texture, and only in short draws do they take it.
 public sealed unsafe partial class GlDevice
 {
-    private const int IndicesPerStep = 20 * 6;
+    private const int IndicesPerRectangle = 6;
+    private const int IndicesPerStep = 20 * IndicesPerRectangle;
 
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
     private const float MostTexelsPerPixel = 4f;
@@ -32,30 +33,29 @@ public sealed unsafe partial class GlDevice
         GlTexture texture = TextureOf(call.Texture);
         float texelsPerArea = call.Texture.Width * call.Texture.Height / (pixelsPerArea * MostTexelsPerPixel);
         int end = call.FirstIndex + call.IndexCount;
-        for (int first = call.FirstIndex; first < end; first += IndicesPerStep)
+        for (int first = call.FirstIndex, next; first < end; first = next)
         {
-            int count = Math.Min(IndicesPerStep, end - first);
-            texture.UseSmallerCopies(HasShrunken(list.Vertices, list.Indices.Slice(first, count), texelsPerArea));
-            DrawTriangles(first, count);
+            bool isShrunken = IsShrunken(first);
+            for (next = first + IndicesPerRectangle; next < Math.Min(first + IndicesPerStep, end) && IsShrunken(next) == isShrunken;)
+                next += IndicesPerRectangle;
+            texture.UseSmallerCopies(isShrunken);
+            DrawTriangles(first, Math.Min(next, end) - first);
         }
+
+        bool IsShrunken(int first) => MeasureTexture(list.Vertices, list.Indices.Slice(first, 3)) * texelsPerArea > 1f;
     }
 
-    /// <summary>Whether a rectangle shows a larger part of the texture than its own size allows.</summary>
-    private static bool HasShrunken(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices, float scale)
+    /// <summary>How much of the texture the triangle shows for its own size.</summary>
+    private static float MeasureTexture(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangle)
     {
-        for (int i = 0; i < indices.Length; i += 6)
-        {
-            ref readonly Vertex corner = ref vertices[indices[i]];
-            ref readonly Vertex second = ref vertices[indices[i + 1]];
-            ref readonly Vertex third = ref vertices[indices[i + 2]];
-            Vector3 a = second.Position - corner.Position;
-            Vector3 b = third.Position - corner.Position;
-            Vector2 s = second.Uv - corner.Uv;
-            Vector2 t = third.Uv - corner.Uv;
-            if (MathF.Abs((s.X * t.Y) - (s.Y * t.X)) * scale > MathF.Abs((a.X * b.Y) - (a.Y * b.X)))
-                return true;
-        }
-
-        return false;
+        ref readonly Vertex corner = ref vertices[triangle[0]];
+        ref readonly Vertex second = ref vertices[triangle[1]];
+        ref readonly Vertex third = ref vertices[triangle[2]];
+        Vector3 a = second.Position - corner.Position;
+        Vector3 b = third.Position - corner.Position;
+        Vector2 s = second.Uv - corner.Uv;
+        Vector2 t = third.Uv - corner.Uv;
+        float area = MathF.Abs((a.X * b.Y) - (a.Y * b.X));
+        return area > 0f ? MathF.Abs((s.X * t.Y) - (s.Y * t.X)) / area : 0f;
     }
 }

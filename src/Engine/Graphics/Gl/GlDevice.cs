@@ -76,8 +76,17 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         m_gl.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
         (bool hasStencil, bool isStencilStale) = (false, true);
         GlProgram? program = null;
-        foreach (ref readonly DrawCall call in list.Calls)
+        for (int i = 0; i < list.Calls.Length; i++)
         {
+            DrawCall call = list.Calls[i];
+            if (call.Pixels is { StencilComparison: StencilComparison.Always, WritesStencil: true } && !IsLookedAt(call, list.Calls[(i + 1)..]))
+            {
+                if (call.Pixels.ColorMask == 0)
+                    continue;
+                call.Pixels = call.Pixels with { StencilWriteMask = 0 };
+                call.Shader = call.Shader == Shaders.SpriteMask ? Shaders.Sprite : call.Shader;
+            }
+
             // Only the draws that need the stencil get it, since it slows software down.
             if (call.Pixels.UsesStencil != hasStencil)
             {
@@ -166,6 +175,22 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         SetPixels(PixelState.Default);
         m_gl.ClearColor(color.R, color.G, color.B, color.A);
         m_gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    /// <summary>Whether a later draw asks for what the mask leaves in the stencil.</summary>
+    private static bool IsLookedAt(in DrawCall mask, ReadOnlySpan<DrawCall> later)
+    {
+        foreach (ref readonly DrawCall call in later)
+        {
+            if (call.Pixels.StencilComparison != StencilComparison.Always
+                && (call.Pixels.StencilReadMask & mask.Pixels.StencilWriteMask) != 0
+                && call.Area.OverlapsInPlane(mask.Area))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void ClearStencil(in Rect viewport)
