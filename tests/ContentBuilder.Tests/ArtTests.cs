@@ -48,6 +48,22 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void A_mostly_clear_drawing_keeps_its_size_but_takes_only_the_room_of_what_shows()
+    {
+        m_content.Add("art/board/lid.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect x="20" y="40" width="60" height="10" fill="red"/></svg>
+            """);
+        m_content.Bake();
+        Sprite sprite = OpenStore().Get<Sprite>("board/lid");
+
+        Assert.Equal(new Vector2(200) / 128, sprite.Size);
+        Assert.Equal(new Vector3(19 - 100, 149 - 100, 0) / 128, sprite.Vertices[0].Position);
+        Assert.Equal((255, 0, 0, 255), PixelAt(sprite, 20, 150));
+        Assert.Equal((255, 0, 0, 0), PixelAt(sprite, 19, 149));
+        Assert.InRange(sprite.Texture!.Height, 12, 24);
+    }
+
+    [Fact]
     public void A_shape_is_baked_as_the_distances_from_its_outline()
     {
         m_content.Add("art/board/glow.svg", """
@@ -72,7 +88,8 @@ public sealed class ArtTests : IDisposable
         m_content.Bake();
         AssetStore store = OpenStore();
 
-        Assert.Equal((640, 1280), (store.Get<Sprite>("towns/quay").Texture!.Width, store.Get<Sprite>("towns/quay").Texture!.Height));
+        // Of 640 by 1280 pixels, the rectangle and one clear pixel around it.
+        Assert.Equal((402, 802), (store.Get<Sprite>("towns/quay").Texture!.Width, store.Get<Sprite>("towns/quay").Texture!.Height));
         Assert.NotSame(store.Get<Sprite>("towns/quay").Texture, store.Get<Sprite>("towns/small").Texture);
     }
 

@@ -65,7 +65,13 @@ public sealed class Sprite : EngineObject
     /// <summary>The sprite's rectangle around its pivot, in world units.</summary>
     public Rect LocalRect => new(-Pivot * Size, Size);
 
-    /// <summary>The sprite's place in the texture as shares of the texture's size.</summary>
+    /// <summary>The part of the rectangle that is worth drawing, as shares of its size.</summary>
+    public Rect VisiblePart => new(m_visibleRect.Min / PixelRect.Size, m_visibleRect.Size / PixelRect.Size);
+
+    /// <summary>
+    /// The sprite's place in the texture as shares of the texture's size. Outside of the <see cref="VisiblePart"/>, something else
+    /// may lie there; not so with a sprite that has borders.
+    /// </summary>
     public Rect UvRect
     {
         get

@@ -89,9 +89,11 @@ public class UiImage : UiGraphic, ILayoutElement
         }
     }
 
-    /// <summary>Adds the part of the stretched picture between two points, given as shares of the whole.</summary>
+    /// <summary>Adds what can be seen of the stretched picture between two points, given as shares of the whole.</summary>
     private void AddPart(Vector2 min, Vector2 max)
     {
+        Rect visible = Sprite?.VisiblePart ?? new Rect(Vector2.Zero, Vector2.One);
+        (min, max) = (Vector2.Max(min, visible.Min), Vector2.Min(max, visible.Max));
         if (min.X < max.X && min.Y < max.Y)
             Mesh.Add(Part(RectTransform.Rect), Part(GetUv()), Color);
 

@@ -28,9 +28,9 @@ internal static class ArtBaker
         DrawingReader reader = new(folder);
         RenderedDrawing[] drawings = [.. files.AsParallel().AsOrdered().Select(file => RenderedDrawing.Of(reader.Read(file)))];
         foreach (RenderedDrawing alone in drawings.Where(IsAlone))
-            Write(output, alone.Drawing.Name, new(alone.Drawing.Width, alone.Drawing.Height, [(alone, 0, 0)]));
+            Write(output, alone.Drawing.Name, new(alone.Picture.Width, alone.Picture.Height, [(alone, 0, 0)]));
         IReadOnlyList<PackedPage<RenderedDrawing>> pages =
-            Packer.Pack(drawings.Where(d => !IsAlone(d)), d => (d.Drawing.Width, d.Drawing.Height));
+            Packer.Pack(drawings.Where(d => !IsAlone(d)), d => (d.Picture.Width, d.Picture.Height));
         for (int i = 0; i < pages.Count; i++)
             Write(output, $"{atlas}.{i}", pages[i]);
     }
@@ -42,13 +42,13 @@ internal static class ArtBaker
     {
         Picture texture = new(page.Width, page.Height);
         List<BakedSprite> sprites = [];
-        foreach (((Drawing drawing, Picture picture), int x, int y) in page.Places)
+        foreach (((Drawing drawing, Picture picture, Vector4 visible, int left, int bottom), int x, int y) in page.Places)
         {
             texture.Paste(picture, x, y, Packer.Margin);
             sprites.Add(new BakedSprite(
                 drawing.Name,
-                new Vector4(x, page.Height - y - drawing.Height, drawing.Width, drawing.Height),
-                picture.MeasureVisible(),
+                new Vector4(x - left, page.Height - y - picture.Height - bottom, drawing.Width, drawing.Height),
+                visible,
                 drawing.PixelsPerUnit,
                 drawing.Pivot,
                 drawing.Border));

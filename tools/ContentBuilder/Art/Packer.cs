@@ -10,6 +10,7 @@ internal static class Packer
     public const int Margin = 4;
 
     private const int LargestSize = 4096;
+    private const int WidthStep = 64;
 
     public static IReadOnlyList<PackedPage<T>> Pack<T>(IEnumerable<T> items, Func<T, (int Width, int Height)> measure)
         where T : class
@@ -34,7 +35,7 @@ internal static class Packer
 
     private static IEnumerable<int> WidthsToTry()
     {
-        for (int width = 64; width <= LargestSize; width *= 2)
+        for (int width = WidthStep; width <= LargestSize; width += WidthStep)
             yield return width;
     }
 

@@ -26,6 +26,16 @@ internal sealed record Picture(int Width, int Height, byte[] Pixels)
         }
     }
 
+    /// <param name="part">As <see cref="MeasureVisible"/> gives it.</param>
+    public Picture Cut(Vector4 part)
+    {
+        Picture cut = new((int)part.Z, (int)part.W);
+        int top = Height - (int)(part.Y + part.W);
+        for (int y = 0; y < cut.Height; y++)
+            Pixels.AsSpan(IndexOf((int)part.X, top + y), cut.Width * 4).CopyTo(cut.Pixels.AsSpan(cut.IndexOf(0, y)));
+        return cut;
+    }
+
     /// <summary>The picture at half its size.</summary>
     /// <param name="isColored">Clear pixels then have no say in the colour.</param>
     public Picture Halve(bool isColored)
