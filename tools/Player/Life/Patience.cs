@@ -25,7 +25,7 @@ public sealed class Patience(Action<string> report)
         ["DailyRewardPopup"] = 6, // the same after this popup
         ["ZivavavStartPopup"] = 4, // the same
         ["WorldTournamentStartPopup"] = 4, // the same
-        ["RewardAnimationController"] = 2, // rewards leave their popup for their counters
+        ["RewardAnimationController"] = 3, // rewards leave their popup for their counters
         ["Reward popup"] = 2, // the same
         ["GridRewardAnimation"] = 3, // the same
         ["trophy"] = 6, // the cups fly into it
@@ -38,6 +38,7 @@ public sealed class Patience(Action<string> report)
         ["Multiplier"] = double.PositiveInfinity, // it is grey
         ["AttackRaceView"] = 4.5, // the boats sail
         ["CaptainsLeagueManager"] = 1, // the league's cover comes in
+        ["CityPassBankRewardAnimation"] = 3, // the pass's bank pays its coins
         ["CityPassPremiumRewardSequencePlayer"] = 2, // the pass turns to gold
         ["CityPassTutorial"] = 4, // the page is explained
         ["Pass tutorial"] = 4, // the same
