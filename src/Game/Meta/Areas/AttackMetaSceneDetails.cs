@@ -1,5 +1,4 @@
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Meta;
@@ -28,7 +27,4 @@ public sealed class AttackMetaSceneDetails : Component
         SceneObject.GetComponentsInChildren(found, includeInactive: true);
         Buildings = [.. found];
     }
-
-    /// <summary>The next area needs as much memory again.</summary>
-    protected override void OnDestroyed() => EngineHost.Current.Display.UnloadUnused();
 }

@@ -39,7 +39,6 @@ internal static class LevelStart
     {
         await ScenePrefabManager.EnableGroupAsync(GameScenes.Board);
         await ScenePrefabManager.DisableGroupAsync(GameScenes.Meta);
-        EngineHost.Current.Display.UnloadUnused();
         // The board's scene starts meanwhile.
         await Promise.Yield();
         GameSession? before = GameSession.Current;
