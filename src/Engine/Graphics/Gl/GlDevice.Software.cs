@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tallbrook.Engine.Graphics.Gl;
 
 // Software drivers have a faster way for pictures that are laid on straight: without a stencil, without smaller copies of
-// the texture, and only in short draws do they take it.
+// the texture, and only in short draws do they take it. They draw tile by tile, and one slanted piece keeps all others in its tiles off it.
 public sealed unsafe partial class GlDevice
 {
     private const int IndicesPerRectangle = 6;
@@ -12,6 +12,8 @@ public sealed unsafe partial class GlDevice
 
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
     private const float MostTexelsPerPixel = 4f;
+
+    private bool m_drawsSlanted;
 
     /// <summary>
     /// A software driver keeps its textures on the C library's heap. That of GNU would hold on to those that were deleted, unless
@@ -30,6 +32,13 @@ public sealed unsafe partial class GlDevice
 
     private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerArea)
     {
+        if (call.IsSlanted != m_drawsSlanted)
+        {
+            // Ends the driver's tiles.
+            m_gl.Flush();
+            m_drawsSlanted = call.IsSlanted;
+        }
+
         GlTexture texture = TextureOf(call.Texture);
         float texelsPerArea = call.Texture.Width * call.Texture.Height / (pixelsPerArea * MostTexelsPerPixel);
         int end = call.FirstIndex + call.IndexCount;
