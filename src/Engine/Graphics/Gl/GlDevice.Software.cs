@@ -11,7 +11,7 @@ public sealed unsafe partial class GlDevice
     private const int IndicesPerStep = 20 * IndicesPerRectangle;
 
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
-    private const float MostTexelsPerPixel = 4f;
+    private const float MostTexelsPerPixel = 2f;
 
     private bool m_drawsSlanted;
 
@@ -30,41 +30,47 @@ public sealed unsafe partial class GlDevice
         setOption(TrimThreshold, 8 << 20);
     }
 
-    private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerArea)
+    private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerUnit)
     {
-        if (call.IsSlanted != m_drawsSlanted)
+        bool isSlanted = call.IsSlanted;
+        if (isSlanted != m_drawsSlanted)
         {
-            // Ends the driver's tiles.
+            // The driver begins its tiles anew.
             m_gl.Flush();
-            m_drawsSlanted = call.IsSlanted;
+            m_drawsSlanted = isSlanted;
         }
 
         GlTexture texture = TextureOf(call.Texture);
-        float texelsPerArea = call.Texture.Width * call.Texture.Height / (pixelsPerArea * MostTexelsPerPixel);
+        Vector2 texelsPerUv = new(call.Texture.Width, call.Texture.Height);
         int end = call.FirstIndex + call.IndexCount;
         for (int first = call.FirstIndex, next; first < end; first = next)
         {
             bool isShrunken = IsShrunken(first);
             for (next = first + IndicesPerRectangle; next < Math.Min(first + IndicesPerStep, end) && IsShrunken(next) == isShrunken;)
                 next += IndicesPerRectangle;
-            texture.UseSmallerCopies(isShrunken);
+            // What is slanted is off the fast way anyhow.
+            texture.UseSmallerCopies(isShrunken || isSlanted);
             DrawTriangles(first, Math.Min(next, end) - first);
         }
 
-        bool IsShrunken(int first) => MeasureTexture(list.Vertices, list.Indices.Slice(first, 3)) * texelsPerArea > 1f;
+        bool IsShrunken(int first) =>
+            CountTexels(list.Vertices, list.Indices.Slice(first, 3), texelsPerUv) > MostTexelsPerPixel * pixelsPerUnit;
     }
 
-    /// <summary>How much of the texture the triangle shows for its own size.</summary>
-    private static float MeasureTexture(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangle)
+    /// <summary>
+    /// How many texels the triangle shows along one unit of the world: across or upward, whichever are fewer. The edge of a panel
+    /// may be squeezed along itself, and the smaller copies would blur it in the other direction too.
+    /// </summary>
+    private static float CountTexels(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> triangle, Vector2 texelsPerUv)
     {
         ref readonly Vertex corner = ref vertices[triangle[0]];
         ref readonly Vertex second = ref vertices[triangle[1]];
         ref readonly Vertex third = ref vertices[triangle[2]];
         Vector3 a = second.Position - corner.Position;
         Vector3 b = third.Position - corner.Position;
-        Vector2 s = second.Uv - corner.Uv;
-        Vector2 t = third.Uv - corner.Uv;
+        Vector2 s = (second.Uv - corner.Uv) * texelsPerUv;
+        Vector2 t = (third.Uv - corner.Uv) * texelsPerUv;
         float area = MathF.Abs((a.X * b.Y) - (a.Y * b.X));
-        return area > 0f ? MathF.Abs((s.X * t.Y) - (s.Y * t.X)) / area : 0f;
+        return area > 0f ? Math.Min(((s * b.Y) - (t * a.Y)).Length(), ((t * a.X) - (s * b.X)).Length()) / area : 0f;
     }
 }

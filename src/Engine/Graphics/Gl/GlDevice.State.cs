@@ -54,7 +54,7 @@ public sealed unsafe partial class GlDevice
     private GlTexture TextureOf(Texture texture)
     {
         if (texture.DeviceCopy is not GlTexture copy || !copy.IsOf(m_graveyard))
-            texture.DeviceCopy = copy = new GlTexture(m_gl, m_graveyard, texture);
+            texture.DeviceCopy = copy = new GlTexture(m_gl, m_graveyard, texture, m_isSoftware);
         return copy;
     }
 

@@ -68,8 +68,8 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         bool isTurned = m_isSoftware && pass.Target is null;
         Rect viewport = isTurned ? Turn(pass.Viewport) : pass.Viewport;
         Matrix4x4 worldToClip = isTurned ? pass.WorldToClip * Matrix4x4.CreateScale(1f, -1f, 1f) : pass.WorldToClip;
-        float pixelsPerArea = MathF.Abs((worldToClip.M11 * worldToClip.M22) - (worldToClip.M12 * worldToClip.M21))
-            * viewport.Width * viewport.Height / 4f;
+        float pixelsPerUnit = MathF.Sqrt(
+            MathF.Abs((worldToClip.M11 * worldToClip.M22) - (worldToClip.M12 * worldToClip.M21)) * viewport.Width * viewport.Height / 4f);
         BeginPass(target, viewport, pass.Background);
 
         m_gl.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
@@ -115,7 +115,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
             }
 
             if (m_isSoftware)
-                DrawInSteps(list, call, pixelsPerArea);
+                DrawInSteps(list, call, pixelsPerUnit);
             else
                 DrawTriangles(call.FirstIndex, call.IndexCount);
         }

@@ -7,7 +7,7 @@ internal sealed class GlTexture : GlObject
 {
     /// <summary>
     /// The edges of a stretched panel are shrunken in one direction only, and would be blurred in the other too. Drivers
-    /// without the feature ignore it.
+    /// without the feature ignore it. Those of software have it, but it takes them several times as long.
     /// </summary>
     private const float SharpestStretch = 4f;
 
@@ -19,7 +19,7 @@ internal sealed class GlTexture : GlObject
     private bool m_usesSmallerCopies;
     private int m_version = -1;
 
-    public GlTexture(GL gl, Graveyard graveyard, Texture texture)
+    public GlTexture(GL gl, Graveyard graveyard, Texture texture, bool isSoftware)
         : base(graveyard)
     {
         m_gl = gl;
@@ -32,7 +32,7 @@ internal sealed class GlTexture : GlObject
         Set(TextureParameterName.TextureMagFilter, filter);
         Set(TextureParameterName.TextureWrapS, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        if (m_hasSmallerCopies)
+        if (m_hasSmallerCopies && !isSoftware)
             gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, SharpestStretch);
         UseSmallerCopies(true);
     }
