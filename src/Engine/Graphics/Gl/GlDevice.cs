@@ -11,7 +11,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
     private static readonly string[] s_softwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Basic Render"];
 
     private readonly GL m_gl;
-    private readonly GlObject.Graveyard m_graveyard = new();
+    private readonly GlObject.Graveyard m_graveyard;
     private readonly uint m_vertexBuffer;
     private readonly uint m_indexBuffer;
     private readonly bool m_isSoftware;
@@ -24,6 +24,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
     public GlDevice(Func<string, nint> getProcAddress)
     {
         m_gl = GL.GetApi(getProcAddress);
+        m_graveyard = new GlObject.Graveyard(m_gl);
         Info = new GraphicsInfo(
             m_gl.GetStringS(StringName.Renderer),
             m_gl.GetStringS(StringName.Vendor),
@@ -56,7 +57,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
 
     public void BeginFrame(int width, int height)
     {
-        m_graveyard.Clear(m_gl);
+        m_graveyard.Clear();
         if ((m_width, m_height) != (width, height))
             ResizeWindow(width, height);
         BeginPass(TargetOf(null), new Rect(0f, 0f, width, height), Color.Black);
@@ -144,7 +145,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
     {
         m_softwareWindow?.DestroyNow();
         m_smoothWindow?.Dispose();
-        m_graveyard.Clear(m_gl);
+        m_graveyard.Close();
         m_gl.DeleteBuffer(m_vertexBuffer);
         m_gl.DeleteBuffer(m_indexBuffer);
         m_gl.Dispose();
