@@ -70,8 +70,9 @@ public sealed class SynthesizerTests : IDisposable
 
         Assert.Equal((2, 48000), (read.Channels, read.SampleRate));
         Assert.True(clip.Samples.SequenceEqual(read.Samples));
-        File.WriteAllBytes(path, File.ReadAllBytes(path)[..1000]);
-        Assert.Throws<InvalidDataException>(() => WavFile.Read("beep", path));
+        string cutOff = Path.Combine(m_folder.FullName, "cut_off.wav");
+        File.WriteAllBytes(cutOff, File.ReadAllBytes(path)[..1000]);
+        Assert.Throws<InvalidDataException>(() => WavFile.Read("cut_off", cutOff));
     }
 
     [Theory]

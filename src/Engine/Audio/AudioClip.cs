@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Audio;
@@ -6,61 +5,28 @@ namespace Tallbrook.Engine.Audio;
 /// <summary>A sound as 16-bit samples, ready to be mixed.</summary>
 public sealed class AudioClip : EngineObject
 {
-    private const int FramesBefore = 1;
-    private const int FramesAfter = 2;
+    private readonly ReadOnlyMemory<short> m_samples;
 
-    /// <param name="samples">Left and right in turn where there are two channels; copied.</param>
+    /// <param name="samples">Left and right in turn where there are two channels; not copied.</param>
     /// <param name="channels">1 or 2.</param>
     /// <param name="sampleRate">Frames a second.</param>
-    public AudioClip(string name, ReadOnlySpan<short> samples, int channels, int sampleRate)
-        : this(name, samples.Length, channels, sampleRate)
+    public AudioClip(string name, ReadOnlyMemory<short> samples, int channels, int sampleRate)
     {
-        samples.CopyTo(OwnSamples);
-        PadWithOtherEnd();
-    }
-
-    /// <summary>Reads the samples from where the stream is.</summary>
-    internal AudioClip(string name, Stream stream, int sampleCount, int channels, int sampleRate)
-        : this(name, sampleCount, channels, sampleRate)
-    {
-        stream.ReadExactly(MemoryMarshal.AsBytes(OwnSamples));
-        PadWithOtherEnd();
-    }
-
-    private AudioClip(string name, int sampleCount, int channels, int sampleRate)
-    {
-        if (channels is not (1 or 2) || sampleRate <= 0 || sampleCount <= 0 || sampleCount % channels != 0)
-            throw new ArgumentException($"{sampleCount} samples on {channels} channels at {sampleRate} Hz are no sound.");
+        if (channels is not (1 or 2) || sampleRate <= 0 || samples.IsEmpty || samples.Length % channels != 0)
+            throw new ArgumentException($"{samples.Length} samples on {channels} channels at {sampleRate} Hz are no sound.");
         Name = name;
         Channels = channels;
         SampleRate = sampleRate;
-        FrameCount = sampleCount / channels;
-        PaddedSamples = GC.AllocateUninitializedArray<short>(sampleCount + (FramesBefore + FramesAfter) * channels);
+        m_samples = samples;
     }
 
     public int Channels { get; }
 
     public int SampleRate { get; }
 
-    public int FrameCount { get; }
+    public int FrameCount => m_samples.Length / Channels;
 
     public float LengthSeconds => (float)FrameCount / SampleRate;
 
-    public ReadOnlySpan<short> Samples => OwnSamples;
-
-    /// <summary>
-    /// The samples between a frame of their end and two of their beginning, so that a curve through four frames needs no
-    /// special case where a loop joins.
-    /// </summary>
-    internal short[] PaddedSamples { get; }
-
-    private Span<short> OwnSamples => PaddedSamples.AsSpan(FramesBefore * Channels, FrameCount * Channels);
-
-    private void PadWithOtherEnd()
-    {
-        for (int i = 0; i < FramesBefore * Channels; i++)
-            PaddedSamples[i] = PaddedSamples[i + FrameCount * Channels];
-        for (int i = (FramesBefore + FrameCount) * Channels; i < PaddedSamples.Length; i++)
-            PaddedSamples[i] = PaddedSamples[i - FrameCount * Channels];
-    }
+    public ReadOnlySpan<short> Samples => m_samples.Span;
 }

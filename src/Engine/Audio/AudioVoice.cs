@@ -7,6 +7,8 @@ namespace Tallbrook.Engine.Audio;
 /// </summary>
 internal sealed class AudioVoice
 {
+    private const int FramesOfCurve = 4;
+
     private AudioClip m_clip = null!;
     private double m_frame;
     private float m_left;
@@ -48,7 +50,8 @@ internal sealed class AudioVoice
         if (IsPaused && !isStopping && m_left == 0f && m_right == 0f)
             return;
 
-        ReadOnlySpan<short> samples = m_clip.PaddedSamples;
+        ReadOnlySpan<short> samples = m_clip.Samples;
+        Span<short> joint = stackalloc short[FramesOfCurve * 2];
         int channels = m_clip.Channels;
         int frameCount = m_clip.FrameCount;
         double speed = (double)settings.Pitch * m_clip.SampleRate / AudioMixer.SampleRate;
@@ -69,7 +72,9 @@ internal sealed class AudioVoice
 
             int frame = (int)m_frame;
             float part = (float)(m_frame - frame);
-            ReadOnlySpan<short> around = samples.Slice(frame * channels, 4 * channels);
+            ReadOnlySpan<short> around = frame > 0 && frame + FramesOfCurve - 1 <= frameCount
+                ? samples.Slice((frame - 1) * channels, FramesOfCurve * channels)
+                : JoinEnds(samples, (frame - 1) * channels, joint[..(FramesOfCurve * channels)]);
             float sample = Interpolate(around[0], around[channels], around[2 * channels], around[3 * channels], part);
             block[i] += sample * m_left;
             if (channels == 2)
@@ -89,6 +94,14 @@ internal sealed class AudioVoice
     {
         float volume = settings.Volume / short.MaxValue;
         return (volume * Math.Min(1f, 1f - settings.Pan), volume * Math.Min(1f, 1f + settings.Pan));
+    }
+
+    /// <summary>Copies samples that begin before the first or end after the last one, as a loop plays them.</summary>
+    private static ReadOnlySpan<short> JoinEnds(ReadOnlySpan<short> samples, int first, Span<short> joint)
+    {
+        for (int i = 0; i < joint.Length; i++)
+            joint[i] = samples[(first + i + samples.Length) % samples.Length];
+        return joint;
     }
 
     private void End()

@@ -40,8 +40,7 @@ public static class WavFile
             throw new InvalidDataException("It is no sound that the content builder made.");
         return new AudioClip(
             name,
-            file,
-            sampleCount: (int)(file.Length - HeaderLength) / sizeof(short),
+            new MappedSamples(file, HeaderLength).Memory,
             channels: BitConverter.ToInt16(header[22..]),
             sampleRate: BitConverter.ToInt32(header[24..]));
     }

@@ -1,4 +1,3 @@
-using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -13,7 +12,6 @@ public sealed class MusicController : Component, IConsumer<bool>
     private static MusicController? s_current;
     private static bool s_isDisabledGlobally;
 
-    private AssetRequest<AudioClip> m_request = null!;
     private TweenHandle m_tweenHandle;
     private bool m_shouldPlay;
 
@@ -106,13 +104,8 @@ public sealed class MusicController : Component, IConsumer<bool>
 
     protected override void OnEnabled()
     {
-        m_request = EngineHost.Current.Assets.LoadLater<AudioClip>(Music);
-        m_request.Completed += request =>
-        {
-            Source.Clip = request.Result;
-            if (m_shouldPlay)
-                Source.Play();
-        };
+        if (Source.Clip is null)
+            Load();
         if (MayPlay)
             Play(GetVolume());
         Current = this;
@@ -122,8 +115,7 @@ public sealed class MusicController : Component, IConsumer<bool>
     {
         m_tweenHandle.Kill();
         m_shouldPlay = false;
-        Source.Clip = null;
-        m_request.Release();
+        Source.Stop();
     }
 
     private static void SetDisabledGlobally(bool isDisabled)
@@ -134,6 +126,14 @@ public sealed class MusicController : Component, IConsumer<bool>
         if (s_current.Exists())
             s_current.ToggleMusic(!isDisabled);
     }
+
+    /// <summary>For good: the player comes back soon, and only what is heard takes memory.</summary>
+    private void Load() => EngineHost.Current.Assets.LoadLater<AudioClip>(Music).Completed += request =>
+    {
+        Source.Clip = request.Result;
+        if (m_shouldPlay)
+            Source.Play();
+    };
 
     /// <summary>Begins now, or as soon as the clip is there.</summary>
     private void Play(float volume)
