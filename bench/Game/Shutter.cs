@@ -27,5 +27,7 @@ internal sealed class Shutter(IGraphicsDevice device) : IGraphicsDevice
 
     public byte[] Read(RenderTexture? texture) => device.Read(texture);
 
+    public void Upload(Texture texture) => device.Upload(texture);
+
     public void Dispose() => device.Dispose();
 }

@@ -23,7 +23,7 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(new Vector2(0.5f), plain.Pivot);
 
         Sprite set = store.Get<Sprite>("board/items/set");
-        Assert.Same(plain.Texture, set.Texture);
+        Assert.NotSame(plain.Texture, set.Texture);
         Assert.Equal(new Vector2(32, 64), set.PixelRect.Size);
         Assert.Equal(new Vector2(16, 32) / 64, set.Size);
         Assert.Equal(new Vector2(0.25f, 1f), set.Pivot);

@@ -8,7 +8,7 @@ namespace Tallbrook.Engine.Animation;
 /// like any other objects. It sorts, fades and changes its materials as one picture. Code takes a bone from the clips with a
 /// <see cref="BoneFollower"/>; <see cref="Animator.Rebind"/> brings the others back to their places.
 /// </summary>
-public sealed class Puppet : Renderer
+public sealed class Puppet : Renderer, IPictured
 {
     private readonly List<PuppetPart> m_parts = [];
 
@@ -34,6 +34,9 @@ public sealed class Puppet : Renderer
             return bounds ?? default;
         }
     }
+
+    /// <summary>All parts of a figure lie on one atlas.</summary>
+    Texture? IPictured.Picture => m_parts.Count > 0 ? m_parts[0].Sprite?.Texture : null;
 
     protected internal override void Paint(Painter painter, int materialIndex)
     {

@@ -4,7 +4,7 @@ using Tallbrook.Engine.Scene;
 namespace Tallbrook.Engine.Animation;
 
 /// <summary>A piece of a <see cref="Puppet"/>, drawn at the place of its object, which is one of the puppet's bones.</summary>
-public sealed class PuppetPart : Component
+public sealed class PuppetPart : Component, IPictured
 {
     private Puppet? m_puppet;
 
@@ -14,6 +14,8 @@ public sealed class PuppetPart : Component
 
     /// <summary>Parts with a higher order lie in front. It is read when the part is created.</summary>
     public int Order { get; set; }
+
+    Texture? IPictured.Picture => Sprite?.Texture;
 
     protected override void OnCreated()
     {

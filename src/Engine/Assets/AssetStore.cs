@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
@@ -89,9 +90,10 @@ public sealed class AssetStore(string folder)
         return request;
     }
 
-    /// <summary>Blocks until the next frame can end all late loads. For simulated time, in which they would take minutes.</summary>
+    /// <summary>Blocks until the next frame can end all late loads and show all pictures. For simulated time, in which they would take minutes.</summary>
     public void WaitForLoads()
     {
+        EngineHost.Current.Display.WaitForPictures();
         foreach (IAssetRequest request in m_requests)
             Task.WaitAny(request.Preparation);
     }

@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Assets;
@@ -18,12 +19,12 @@ internal sealed class SpriteLoader(AssetStore store) : IAssetLoader
         return new Sprite(name, atlas.Texture, record.PixelRect, record.PixelsPerUnit, record.Pivot, record.Border, record.VisibleRect);
     }
 
-    public Task Prepare(string name) => store.HasPictures ? PrepareTexture(Sprites[name].Atlas.Texture) : Task.CompletedTask;
+    public Task Prepare(string name) => PrepareTexture(Sprites[name].Atlas.Texture);
 
     /// <summary>Returns the texture, because the atlas wouldn't keep it alive until the sprite is made.</summary>
     private static async Task<Texture> PrepareTexture(Texture texture)
     {
-        await texture.Prepare().ConfigureAwait(false);
+        await EngineHost.Current.Display.Prepare(texture).ConfigureAwait(false);
         return texture;
     }
 

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Engine.Graphics;
 
@@ -10,12 +13,13 @@ public sealed class Display
     private readonly RenderTexture m_warmUpTarget = new("warm-up", 1, 1);
     private readonly List<Camera> m_cameras = [];
     private readonly Painter m_painter = new();
-    private readonly TextureMemory m_textures = new();
+    private readonly TextureMemory m_textures;
 
     internal Display(GameView view, IGraphicsDevice device)
     {
         m_view = view;
         Device = device;
+        m_textures = new TextureMemory(device);
     }
 
     public IGraphicsDevice Device { get; }
@@ -39,10 +43,29 @@ public sealed class Display
         Draw(new DrawPass(m_warmUpTarget, new Rect(0f, 0f, 1f, 1f), null, Matrix4x4.Identity));
     }
 
+    /// <summary>Has a picture read in the background that will soon be drawn. It counts as used from now on.</summary>
+    /// <returns>Done when the device has it.</returns>
+    public Task Prepare(Texture texture) => m_textures.Prepare(texture);
+
+    /// <summary>Has all pictures read that the object and those below it will show when it is switched on.</summary>
+    /// <inheritdoc cref="Prepare(Texture)" path="/returns"/>
+    public Task Prepare(SceneObject root)
+    {
+        List<Task> coming = [];
+        Prepare(root, coming);
+        return coming.Count == 0 ? Task.CompletedTask : Task.WhenAll(coming);
+    }
+
+    /// <summary>Done when all pictures are there that anybody has asked for.</summary>
+    public Task FinishPreparing() => m_textures.FinishPreparing();
+
     /// <summary>
     /// Frees the pictures that weren't shown for longest, as far as memory has no room for them. They are read again when they are drawn.
     /// </summary>
     public void UnloadUnused() => m_textures.UnloadUnused();
+
+    /// <inheritdoc cref="AssetStore.WaitForLoads"/>
+    internal void WaitForPictures() => m_textures.WaitForPictures();
 
     internal void Add(Camera camera) => m_cameras.Add(camera);
 
@@ -67,6 +90,22 @@ public sealed class Display
         Device.EndFrame();
         m_textures.EndFrame();
         Queue.UpdateVisibility();
+    }
+
+    private void Prepare(SceneObject node, List<Task> coming)
+    {
+        foreach (Component component in node.Components)
+        {
+            if (component is IPictured { Picture: { } picture } && component.Enabled && Prepare(picture) is { IsCompleted: false } task)
+                coming.Add(task);
+        }
+
+        foreach (Transform child in node.Transform.Children)
+        {
+            // What a canvas shows is known when it has been created, since many are then switched off.
+            if (child.SceneObject.ActiveSelf && child.SceneObject.GetComponent<Canvas>() is null or { Enabled: true, IsCreated: true })
+                Prepare(child.SceneObject, coming);
+        }
     }
 
     private void DrawSurround()

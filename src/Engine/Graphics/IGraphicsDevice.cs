@@ -17,4 +17,9 @@ public interface IGraphicsDevice : IDisposable
     /// bottom up.
     /// </summary>
     byte[] Read(RenderTexture? texture);
+
+    /// <summary>Takes a picture before it is drawn. A device that has no use for that does nothing.</summary>
+    void Upload(Texture texture)
+    {
+    }
 }

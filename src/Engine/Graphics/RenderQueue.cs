@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
@@ -70,7 +71,7 @@ internal sealed class RenderQueue
         Vector3 forward = camera.SortAxis ?? SortAxis ?? camera.Transform.ToWorldDirection(Vector3.UnitZ);
         foreach (Renderer renderer in m_renderers)
         {
-            if ((camera.CullingMask >> renderer.SceneObject.Layer & 1) == 0 || !IsInView(renderer, worldToClip))
+            if ((camera.CullingMask >> renderer.SceneObject.Layer & 1) == 0 || !IsInView(renderer, worldToClip) || !HasPicture(renderer))
                 continue;
             renderer.WasPainted = true;
             List<QueueItem> items = GroupAbove(renderer.Transform) is { } group ? Open(group) : m_items;
@@ -102,6 +103,10 @@ internal sealed class RenderQueue
         Bounds bounds = renderer.Bounds.Transform(worldToClip);
         return bounds.Min.X < 1f && bounds.Max.X > -1f && bounds.Min.Y < 1f && bounds.Max.Y > -1f;
     }
+
+    /// <summary>What comes into view does so with its picture, which may take a few frames. What is in view stays there.</summary>
+    private static bool HasPicture(Renderer renderer) =>
+        renderer.IsVisible || renderer is not IPictured { Picture: { } picture } || EngineHost.Current.Display.Prepare(picture).IsCompleted;
 
     private static SortingGroup? GroupAbove(Transform? node)
     {

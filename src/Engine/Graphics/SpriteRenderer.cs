@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>Draws a sprite at the place of its object.</summary>
-public sealed class SpriteRenderer : Renderer
+public sealed class SpriteRenderer : Renderer, IPictured
 {
     /// <summary>What every new sprite renderer draws with.</summary>
     public static readonly Material DefaultMaterial = new(Shaders.Sprite);
@@ -19,6 +19,8 @@ public sealed class SpriteRenderer : Renderer
     public bool FlipY { get; set; }
 
     public override Bounds LocalBounds => Sprite is null ? default : FlipX || FlipY ? Sprite.Bounds.Transform(Flip) : Sprite.Bounds;
+
+    Texture? IPictured.Picture => Sprite?.Texture;
 
     private Matrix4x4 Flip => Matrix4x4.CreateScale(FlipX ? -1f : 1f, FlipY ? -1f : 1f, 1f);
 

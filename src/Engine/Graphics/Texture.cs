@@ -10,6 +10,7 @@ public class Texture : EngineObject
 
     private readonly Action<Span<byte>>? m_read;
     private Task<PixelMemory>? m_reading;
+    private TaskCompletionSource? m_arrival;
     private byte[]? m_pixels;
 
     public Texture(string name, int width, int height, byte[] pixels, TextureFilter filter = TextureFilter.Smooth, bool isRepeating = false)
@@ -61,7 +62,7 @@ public class Texture : EngineObject
     /// <summary>Grows with every change of the pixels.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Whether <see cref="ReadAhead"/> is heeded; where nobody looks, it would be in vain.</summary>
+    /// <summary>Whether <see cref="Display.Prepare(Texture)"/> heeds the picture; where nobody looks, it would be in vain.</summary>
     internal bool ReadsAhead { get; init; }
 
     /// <summary>The uploaded picture, kept by the device that uploaded it.</summary>
@@ -70,14 +71,14 @@ public class Texture : EngineObject
     /// <summary>Whether <see cref="Unload"/> does anything.</summary>
     internal bool CanBeReadAgain => m_read is not null && Version == 0;
 
-    /// <summary>When the picture was last drawn, by the count of the <see cref="TextureMemory"/>.</summary>
-    internal int LastDraw { get; set; }
+    /// <summary>When the picture was last drawn or asked for, in frames of the <see cref="TextureMemory"/>.</summary>
+    internal int LastUse { get; set; }
 
     /// <summary>Whether the picture takes memory, if only while it is being read.</summary>
     internal bool IsLoaded => m_reading is not null || DeviceCopy is not null;
 
     /// <summary>Of the picture and its smaller copies.</summary>
-    internal int ByteCount => GetLevels(Width, Height).Sum(static level => level.Width * level.Height * 4);
+    internal int ByteCount => field > 0 ? field : field = GetLevels(Width, Height).Sum(static level => level.Width * level.Height * 4);
 
     /// <summary>The sizes of the picture and its smaller copies, each half as large as the one before, down to one texel.</summary>
     internal static IEnumerable<(int Width, int Height)> GetLevels(int width, int height)
@@ -89,20 +90,41 @@ public class Texture : EngineObject
 
     public void MarkChanged() => Version++;
 
-    /// <summary>Begins to read the pixels in the background, if they are still to be read.</summary>
-    public Task Prepare() => m_pixels is null && DeviceCopy is null ? m_reading ??= Task.Run(Read) : Task.CompletedTask;
+    /// <summary>Whether the pixels have been read, or needn't be.</summary>
+    internal bool IsRead => m_reading is not { IsCompleted: false };
 
-    /// <summary>Tells that the picture may soon be drawn, so that the frame won't have to wait for its file.</summary>
-    public void ReadAhead()
+    /// <summary>Done when the device has the picture, or at once if nobody has asked for it.</summary>
+    internal Task Arrival => m_arrival?.Task ?? Task.CompletedTask;
+
+    /// <summary>Begins to read the pixels in the background, if they are still to be read. <see cref="Arrive"/> ends that.</summary>
+    internal bool TryBeginReading()
     {
-        if (ReadsAhead)
-            _ = Prepare();
+        if (!ReadsAhead || IsLoaded || m_pixels is not null)
+            return false;
+        m_arrival = new TaskCompletionSource();
+        m_reading = Task.Run(Read);
+        return true;
     }
 
-    /// <summary>Frees all memory of a picture that can be read again. Whoever still draws it makes that happen.</summary>
+    /// <summary>Gives the picture to the device, for which it waits if need be.</summary>
+    internal void Arrive(IGraphicsDevice device)
+    {
+        try
+        {
+            m_reading?.Wait();
+            device.Upload(this);
+            m_arrival!.SetResult();
+        }
+        catch (Exception exception)
+        {
+            m_arrival!.SetException(exception);
+        }
+    }
+
+    /// <summary>Frees all memory of a picture that can be read again, unless it is just coming. Whoever still draws it makes that happen.</summary>
     internal void Unload()
     {
-        if (!CanBeReadAgain)
+        if (!CanBeReadAgain || !Arrival.IsCompleted)
             return;
         ForgetPixels();
         DropDeviceCopy();

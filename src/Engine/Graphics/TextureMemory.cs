@@ -1,58 +1,97 @@
 namespace Tallbrook.Engine.Graphics;
 
-/// <summary>Knows which pictures were drawn last, and gives back those that lay longest.</summary>
-internal sealed class TextureMemory
+/// <summary>Has pictures read before they are drawn, knows which were used last, and gives back those that lay longest.</summary>
+internal sealed class TextureMemory(IGraphicsDevice device)
 {
     /// <summary>Room for what the player goes back and forth between: home, a few of its screens, and a level.</summary>
     private const long Budget = 128 << 20;
 
+    /// <summary>What was used in so many last frames stays: it may be on its way into view, or only covered for a moment.</summary>
+    private const int FreshFrames = 60;
+
+    /// <summary>After so many bytes the device has enough to do for one frame.</summary>
+    private const int MostUploaded = 4 << 20;
+
     private readonly List<Texture> m_textures = [];
-    private int m_drawCount;
-    private int m_frameStart;
-    private bool m_hasGrown;
+    private readonly List<Texture> m_coming = [];
+    private int m_frame = 1;
+    private bool m_mayBeFull;
 
     /// <summary>Has all pictures of the list read side by side, before the device asks for one after the other.</summary>
     public void NoteDrawn(DrawList list)
     {
-        m_drawCount++;
         foreach (ref readonly DrawCall call in list.Calls)
         {
-            NoteDrawn(call.Texture);
+            Prepare(call.Texture);
             foreach (Texture? texture in list.TexturesOf(call))
-                NoteDrawn(texture);
+                Prepare(texture);
         }
     }
 
-    public void BeginFrame() => m_frameStart = m_drawCount;
-
-    /// <summary>Lets pictures that came in this frame take the place of others.</summary>
-    public void EndFrame()
+    /// <inheritdoc cref="Display.Prepare(Texture)"/>
+    public Task Prepare(Texture? texture)
     {
-        if (m_hasGrown)
-            UnloadUnused();
-        m_hasGrown = false;
+        if (texture is not { CanBeReadAgain: true })
+            return Task.CompletedTask;
+        if (texture.LastUse == 0)
+            m_textures.Add(texture);
+        texture.LastUse = m_frame;
+        if (texture.TryBeginReading())
+        {
+            m_coming.Add(texture);
+            m_mayBeFull = true;
+        }
+
+        return texture.Arrival;
     }
 
-    /// <summary>Keeps what was drawn last, as far as the budget goes, and all that the last frame showed.</summary>
-    public void UnloadUnused()
+    /// <inheritdoc cref="Display.FinishPreparing"/>
+    public Task FinishPreparing() => Task.WhenAll(m_coming.Select(static texture => texture.Arrival));
+
+    /// <inheritdoc cref="Assets.AssetStore.WaitForLoads"/>
+    public void WaitForPictures()
     {
-        m_textures.Sort(static (a, b) => b.LastDraw.CompareTo(a.LastDraw));
+        m_coming.ForEach(texture => texture.Arrive(device));
+        m_coming.Clear();
+    }
+
+    /// <summary>Gives the device some of the pictures that have been read meanwhile.</summary>
+    public void BeginFrame()
+    {
+        for (int i = 0, size = 0; i < m_coming.Count && size < MostUploaded;)
+        {
+            Texture texture = m_coming[i];
+            if (!texture.IsRead)
+            {
+                i++;
+                continue;
+            }
+
+            m_coming.RemoveAt(i);
+            texture.Arrive(device);
+            size += texture.ByteCount;
+        }
+    }
+
+    /// <summary>Lets pictures that came lately take the place of others.</summary>
+    public void EndFrame()
+    {
+        m_frame++;
+        if (m_mayBeFull && m_frame % FreshFrames == 0)
+            UnloadUnused(FreshFrames);
+    }
+
+    /// <summary>Keeps what was used last, as far as the budget goes, and all that was used in the last frames.</summary>
+    public void UnloadUnused(int frames = 1)
+    {
+        m_textures.Sort(static (a, b) => b.LastUse.CompareTo(a.LastUse));
         long size = 0;
         foreach (Texture texture in m_textures)
         {
-            if (texture.IsLoaded && (size += texture.ByteCount) > Budget && texture.LastDraw <= m_frameStart)
+            if (texture.IsLoaded && (size += texture.ByteCount) > Budget && texture.LastUse < m_frame - frames)
                 texture.Unload();
         }
-    }
 
-    private void NoteDrawn(Texture? texture)
-    {
-        if (texture is not { CanBeReadAgain: true })
-            return;
-        if (texture.LastDraw == 0)
-            m_textures.Add(texture);
-        texture.LastDraw = m_drawCount;
-        m_hasGrown |= !texture.IsLoaded;
-        texture.ReadAhead();
+        m_mayBeFull = size > Budget;
     }
 }

@@ -10,7 +10,7 @@ namespace Tallbrook.Engine.Particles;
 /// "with children" reaches every particle system below this one.
 /// </summary>
 [ExecutionOrder(10000)] // After whatever moves emitters in its late update.
-public sealed class ParticleSystem : Renderer
+public sealed class ParticleSystem : Renderer, IPictured
 {
     public static readonly Material DefaultMaterial = new(Shaders.Sprite, "Particles");
     public static readonly Material AdditiveMaterial = MakeAdditive();
@@ -135,6 +135,8 @@ public sealed class ParticleSystem : Renderer
     }
 
     protected override void OnLateUpdate() => Simulate(EngineHost.Current.Clock.DeltaTime);
+
+    Texture? IPictured.Picture => Effect.Sprites.Length > 0 ? Effect.Sprites[0].Texture : null;
 
     protected internal override void Paint(Painter painter, int materialIndex) =>
         m_simulation.Paint(painter, new PaintState(Materials[materialIndex], ParticlesToWorld, Color.White, Properties: PropertyBlock));

@@ -42,6 +42,9 @@ public abstract class Component : EngineObject
     /// <summary>Whether the enabled hook has run and the disabled hook has not.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>Whether the created hook has run.</summary>
+    internal bool IsCreated => m_isCreated;
+
     internal ComponentType Type { get; }
 
     /// <summary>The per-frame hooks still to be called, without a start that has run.</summary>

@@ -1,6 +1,7 @@
 using System.Text;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Text;
@@ -19,11 +20,11 @@ internal sealed class FontLoader(AssetStore store) : IAssetLoader
     {
         Font font = Fonts[name];
         if (store.HasPictures)
-            _ = font.Texture.Prepare();
+            _ = EngineHost.Current.Display.Prepare(font.Texture);
         return font;
     }
 
-    public Task Prepare(string name) => store.HasPictures ? Fonts[name].Texture.Prepare() : Task.CompletedTask;
+    public Task Prepare(string name) => EngineHost.Current.Display.Prepare(Fonts[name].Texture);
 
     private static FontMetrics ReadMetrics(BinaryReader reader) => new(
         Ascender: reader.ReadSingle(),
@@ -57,7 +58,10 @@ internal sealed class FontLoader(AssetStore store) : IAssetLoader
         using BinaryReader reader = new(stream, Encoding.UTF8);
         (int width, int height) = (reader.ReadInt32(), reader.ReadInt32());
         long pixelsStart = 0;
-        Texture texture = new("fonts", width, height, pixels => AtlasFile.ReadPixels(m_path, pixelsStart, width, height, pixels));
+        Texture texture = new("fonts", width, height, pixels => AtlasFile.ReadPixels(m_path, pixelsStart, width, height, pixels))
+        {
+            ReadsAhead = store.HasPictures,
+        };
         Dictionary<string, Font> fonts = [];
         for (int left = reader.ReadInt32(); left > 0; left--)
         {

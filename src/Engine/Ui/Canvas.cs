@@ -19,6 +19,7 @@ public sealed class Canvas : Renderer
 
     private readonly List<CanvasItem> m_items = [];
     private Camera? m_paintedFor;
+    private bool m_isWhole;
 
     public Canvas() => Material = SpriteRenderer.DefaultMaterial;
 
@@ -38,6 +39,9 @@ public sealed class Canvas : Renderer
     public bool IsOpaque { get; set; }
 
     public override Bounds LocalBounds => s_everywhere;
+
+    /// <summary>A screen comes into view with all of its pictures, which may take a few frames after it was switched on.</summary>
+    private bool IsWhole => m_isWhole = m_isWhole || EngineHost.Current.Display.Prepare(SceneObject).IsCompleted;
 
     /// <summary>The place under the pointer in the canvas that shows the node.</summary>
     internal static Vector3 PixelToWorld(Transform node, Vector2 pixel)
@@ -127,6 +131,8 @@ public sealed class Canvas : Renderer
         Collect(SceneObject, painter.Camera, alpha, clip);
         m_paintedFor = painter.Camera;
         EngineHost.Current.Ui.PaintedCanvases.Add(this);
+        if (!IsWhole)
+            return;
 
         // A text that is built now may make somebody switch the canvas off.
         for (int i = 0; i < m_items.Count; i++)
@@ -135,7 +141,11 @@ public sealed class Canvas : Renderer
 
     protected override void OnCreated() => EngineHost.Current.Ui.Canvases.Add(this);
 
-    protected override void OnDisabled() => m_items.Clear();
+    protected override void OnDisabled()
+    {
+        m_items.Clear();
+        m_isWhole = false;
+    }
 
     protected override void OnDestroyed() => EngineHost.Current.Ui.Canvases.Remove(this);
 
@@ -165,7 +175,7 @@ public sealed class Canvas : Renderer
     {
         foreach (Canvas other in EngineHost.Current.Ui.Canvases)
         {
-            if (other is { IsOpaque: true, IsRunning: true } && other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder)
+            if (other is { IsOpaque: true, IsRunning: true, IsWhole: true } && other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder)
                 return true;
         }
 
@@ -174,7 +184,7 @@ public sealed class Canvas : Renderer
 
     private void Collect(SceneObject node, Camera camera, float alpha, Rect? clip)
     {
-        if (node != SceneObject && node.GetComponent<Canvas>() is { OverridesSorting: true })
+        if (node != SceneObject && node.GetComponent<Canvas>() is { Enabled: true } inner && (inner.OverridesSorting || !inner.IsWhole))
             return;
         if (!Enter(node, camera, ref alpha, ref clip))
             return;

@@ -10,7 +10,7 @@ namespace Tallbrook.Engine.Ui;
 /// Something visible in a <see cref="Canvas"/>, drawn in the order of the tree. Its quads are built when they are needed
 /// and kept until something changes.
 /// </summary>
-public abstract class UiGraphic : Component
+public abstract class UiGraphic : Component, IPictured
 {
     /// <summary>Less changes no pixel, and is what a fade may leave.</summary>
     internal const float FaintestAlpha = 0.5f / byte.MaxValue;
@@ -50,6 +50,8 @@ public abstract class UiGraphic : Component
     /// <summary>Whether something has changed since the quads were built.</summary>
     public bool IsStale => m_isStale || m_builtTexture != Texture || m_builtRect != RectTransform.Rect;
 
+    Texture? IPictured.Picture => Texture;
+
     /// <summary>Null draws nothing.</summary>
     protected abstract Texture? Texture { get; }
 
@@ -80,9 +82,12 @@ public abstract class UiGraphic : Component
         // Clear images that only catch the pointer would still cost their pixels.
         if (alpha * Color.A < FaintestAlpha)
             return;
-        if (IsStale)
+        // While a new picture is being read, the old one stays.
+        Texture? texture = Texture;
+        bool hasPicture = texture is null || EngineHost.Current.Display.Prepare(texture).IsCompleted;
+        if (hasPicture && IsStale)
             TryRebuild();
-        if (m_builtTexture is not null)
+        if (m_builtTexture is not null && (hasPicture || m_builtTexture != texture))
             PaintMesh(painter, new PaintState(Material, Transform.LocalToWorld, Color.White.WithAlpha(alpha), m_builtTexture, Clip: clip));
     }
 

@@ -1,5 +1,8 @@
+using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Tests.Ui;
+using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Engine.Tests.Graphics;
 
@@ -30,9 +33,46 @@ public sealed class TextureMemoryTests
         void Show(SpriteRenderer renderer, int texture)
         {
             renderer.Sprite = new Sprite("picture", textures[texture], new Rect(0f, 0f, 100f, 100f));
-            game.Step();
+            game.Host.Assets.WaitForLoads();
+            game.Step(200);
         }
 
         string Loaded() => string.Concat(textures.Where(static t => t.IsLoaded).Select(static t => t.Name));
+    }
+
+    [Fact]
+    public void A_screen_comes_into_view_with_all_of_its_pictures_and_no_frame_waits_for_them()
+    {
+        using UiScene scene = new();
+        using ManualResetEventSlim canRead = new();
+        Texture late = new("late", 1, 1, _ => canRead.Wait()) { ReadsAhead = true };
+        Texture later = new("later", 1, 1, _ => canRead.Wait()) { ReadsAhead = true };
+        UiImage image = UiScene.Add<UiImage>(scene.Canvas, "image", Vector2.Zero, new Vector2(50f));
+        UiScene.Add<UiImage>(scene.Canvas, "plain", Vector2.Zero, new Vector2(50f));
+        image.Sprite = new Sprite("late", late, new Rect(0f, 0f, 1f, 1f));
+        scene.Canvas.Enabled = false;
+        scene.Canvas.Enabled = true;
+        Assert.Equal([], Drawn());
+        Read();
+        Assert.Equal([late, Texture.White], Drawn());
+
+        // Nor does a picture leave before the next one is there.
+        image.Sprite = new Sprite("later", later, new Rect(0f, 0f, 1f, 1f));
+        Assert.Equal([late, Texture.White], Drawn());
+        Read();
+        Assert.Equal([later, Texture.White], Drawn());
+
+        void Read()
+        {
+            canRead.Set();
+            scene.Host.Host.Assets.WaitForLoads();
+            canRead.Reset();
+        }
+
+        Texture[] Drawn()
+        {
+            scene.Host.Step();
+            return [.. ((RecordingDevice)scene.Host.Platform.GraphicsDevice).Passes.SelectMany(static pass => pass.List.Calls.ToArray()).Select(static call => call.Texture)];
+        }
     }
 }

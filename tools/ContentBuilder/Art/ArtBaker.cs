@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tallbrook.ContentBuilder.Art;
 
-/// <summary>Turns each folder of drawings into an atlas, and each big drawing into a texture of its own.</summary>
+/// <summary>
+/// Turns each folder of drawings into an atlas without the folders in it, which are needed at other times, and each big drawing into a
+/// texture of its own.
+/// </summary>
 internal static class ArtBaker
 {
     /// <summary>Drawings with a longer side are shown alone and leave memory alone.</summary>
@@ -15,10 +18,10 @@ internal static class ArtBaker
             yield break;
         string shared = DrawingReader.SharedPath(folder);
         string[] common = File.Exists(shared) ? [typeof(ArtBaker).Assembly.Location, shared] : [typeof(ArtBaker).Assembly.Location];
-        foreach (string atlas in Directory.EnumerateDirectories(folder))
+        foreach (string atlas in Directory.EnumerateDirectories(folder, "*", SearchOption.AllDirectories))
         {
-            string[] files = [.. Directory.EnumerateFiles(atlas, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
-            string name = Path.GetFileName(atlas);
+            string[] files = [.. Directory.EnumerateFiles(atlas, "*.svg").Order(StringComparer.Ordinal)];
+            string name = Path.GetRelativePath(folder, atlas).Replace(Path.DirectorySeparatorChar, '/');
             yield return new BakeJob($"art/{name}", [.. common, .. files], output => Bake(folder, name, files, output));
         }
     }

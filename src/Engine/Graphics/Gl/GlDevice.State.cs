@@ -6,6 +6,8 @@ public sealed unsafe partial class GlDevice
 {
     private PixelState m_pixels;
 
+    public void Upload(Texture texture) => TextureOf(texture).Bind(texture);
+
     private void SetTextures(Texture texture, ReadOnlySpan<Texture?> others)
     {
         for (int i = 0; i < others.Length; i++)

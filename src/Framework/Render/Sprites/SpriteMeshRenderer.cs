@@ -11,7 +11,7 @@ namespace Tallbrook.Framework.Render;
 /// call an update to have it at once. Sorting applies at once.
 /// </summary>
 [ExecutionOrder(10003)]
-public sealed partial class SpriteMeshRenderer : Renderer
+public sealed partial class SpriteMeshRenderer : Renderer, IPictured
 {
     private Mesh? m_instanceMesh;
     private Texture? m_builtTexture;
@@ -159,6 +159,8 @@ public sealed partial class SpriteMeshRenderer : Renderer
     public SquashAndStretch? SquashAndStretchComponent => SceneObject.GetComponent<SquashAndStretch>();
 
     public override Bounds LocalBounds => RenderedMesh?.Bounds ?? default;
+
+    Texture? IPictured.Picture => Sprite?.Texture;
 
     /// <summary>Whether the sprite waits for the atlas with its picture.</summary>
     public bool IsMissingAtlas => Sprite is { Texture: null };

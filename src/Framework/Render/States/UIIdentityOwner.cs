@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -61,8 +62,18 @@ public sealed class UIIdentityOwner : Component
                 $"Error invoking {(visible ? nameof(OnShow) : nameof(OnHide))} on {SceneObject.Name}", exception));
         }
 
-        if (change == m_changeCount && AnimationGroup.Exists())
-            AnimationGroup.Animate(visible);
+        if (change != m_changeCount || !AnimationGroup.Exists())
+            return;
+        if (visible)
+        {
+            // It takes the pointer at once, and comes in when its pictures are there.
+            AnimationGroup.EnableCanvas(true);
+            await EngineHost.Current.Display.Prepare(SceneObject).ToPromise();
+            if (change != m_changeCount)
+                return;
+        }
+
+        AnimationGroup.Animate(visible);
     }
 
     protected override void OnCreated() => Register();

@@ -133,7 +133,7 @@ public sealed class AnimationGroup : Component
         Broadcast(static receiver => receiver.OnAnimationGroupOutCompleted());
     }
 
-    private void EnableCanvas(bool isEnabled)
+    internal void EnableCanvas(bool isEnabled)
     {
         if (TargetCanvas.Exists())
             TargetCanvas.Enabled = isEnabled;

@@ -70,6 +70,7 @@ public sealed partial class LoadingScreen : SingletonBehaviour<LoadingScreen>
 
     public async Promise HideAsync(float durationMultiplier)
     {
+        await EngineHost.Current.Display.FinishPreparing().ToPromise();
         if (!IsUp)
             return;
         IsUp = false;
@@ -107,6 +108,7 @@ public sealed partial class LoadingScreen : SingletonBehaviour<LoadingScreen>
         SetSwitchedOn(true);
         AnimateTexts(@in: true);
         m_canvasGroup.Alpha = 0f;
+        await EngineHost.Current.Display.Prepare(m_canvas.SceneObject).ToPromise();
         float duration = m_onDuration * durationMultiplier;
         await (m_alphaTween = m_canvasGroup.JTAlpha(1f, duration, m_onEase));
         if (m_startIdleDuration - duration > 0.001f)

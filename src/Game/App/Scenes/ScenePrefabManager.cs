@@ -127,6 +127,7 @@ public static partial class ScenePrefabManager
             return;
         entry.State = ScenePrefabState.Enabling;
         await instance.OnWillEnable();
+        await EngineHost.Current.Display.Prepare(instance.SceneObject).ToPromise();
         SetActive(instance.SceneObject, true);
         await instance.OnEnabled();
         entry.State = ScenePrefabState.Enabled;

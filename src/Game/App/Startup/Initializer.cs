@@ -51,6 +51,7 @@ public sealed partial class Initializer : Component
         LoadingParts.AddPicture(canvas.Transform, "backgrounds/morning_quay");
         LoadingParts.AddLogo(canvas.Transform);
         RectTransform foot = LoadingParts.AddFoot(canvas.Transform, "ui/otter_cheering");
+        _ = EngineHost.Current.Display.Prepare(canvas.SceneObject);
 
         SceneObject node = new(nameof(Initializer), isActive: false);
         node.AddComponent<Initializer>(i =>
@@ -153,6 +154,7 @@ public sealed partial class Initializer : Component
             await Promise.WaitFrames(4);
         }
 
+        await EngineHost.Current.Display.FinishPreparing().ToPromise();
         await m_canvasGroup.JTAlpha(0f, FadeSeconds, JTEase.InQuad);
         EngineHost.Current.World.UnloadScene(m_splash);
         await Promise.Yield();

@@ -21,7 +21,12 @@ public sealed class SplashScreen : Component
 
     protected override void OnCreated() => m_initializer.KeepAcrossScenes();
 
-    protected override void OnStart() => Run().Forget();
+    protected override void OnStart()
+    {
+        // There is nothing to look at before the splash.
+        EngineHost.Current.Assets.WaitForLoads();
+        Run().Forget();
+    }
 
     private async Promise Run()
     {

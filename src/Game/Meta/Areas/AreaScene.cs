@@ -44,7 +44,7 @@ public static class AreaScene
         AttackMetaSceneDetails details = root.AddComponent<AttackMetaSceneDetails>();
         details.City = city;
         foreach (Texture texture in layout.GetTextures())
-            texture.ReadAhead();
+            _ = EngineHost.Current.Display.Prepare(texture);
         (details.HorizontalMin, details.HorizontalMax, details.VerticalMin, details.VerticalMax) = AddMarkers(root.Transform, bounds);
         details.SortingGroup = root.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder, g.Enabled) = (GameLayers.MainCanvas, PreviewOrder, false));
         details.FindBuildings();

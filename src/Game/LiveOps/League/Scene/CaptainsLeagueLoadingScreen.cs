@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -61,6 +62,7 @@ public sealed class CaptainsLeagueLoadingScreen : SingletonBehaviour<CaptainsLea
             return;
         m_isEnabled = false;
         m_eventInactiveVisuals.SetActive(false);
+        await EngineHost.Current.Display.FinishPreparing().ToPromise();
         if (!wasEventActive)
             await ZoomOut();
         await m_canvasGroup.JTAlpha(0f, FadeOut.Duration, FadeOut.Ease);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -51,6 +52,7 @@ public sealed class AttackLoadingScreen : SingletonBehaviour<AttackLoadingScreen
     /// <summary>Done when the view is free; the screen is switched off a little later.</summary>
     public async Promise HideAsync()
     {
+        await EngineHost.Current.Display.FinishPreparing().ToPromise();
         m_piggyTransform.JTAnchoredPosY(PiggyBelow, m_piggyMoveDownDuration, m_piggyMoveDownEase).SetDelay(m_piggyMoveDownStartDelay);
         await m_curtain.JTAlpha(0f, CurtainSeconds, JTEase.InQuad);
         m_isActive = m_curtain.BlocksPointer = false;
