@@ -26,7 +26,7 @@ public sealed unsafe partial class GlDevice
         if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint address))
             return;
         var setOption = (delegate* unmanaged<int, int, int>)address;
-        setOption(MapThreshold, 2 << 20);
+        setOption(MapThreshold, 512 << 10);
         setOption(TrimThreshold, 8 << 20);
     }
 
