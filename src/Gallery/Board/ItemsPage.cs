@@ -94,8 +94,7 @@ internal sealed class ItemsPage : Component
     private async Promise ReplaceAsync(int slot)
     {
         m_session.ItemManager.DestroyItem(GetItem(slot));
-        await Promise.Wait(0.5f);
-        if (m_session.IsCurrent)
+        if (await m_session.WaitAsync(0.5f))
             m_session.ItemManager.CreateItem(GetTemplate(slot % s_items.Length), new ItemAddress(slot, Layer.Default));
     }
 
@@ -126,12 +125,10 @@ internal sealed class ItemsPage : Component
         ItemGlowManager glows = m_session.GetSystem<ItemGlowManager>()!;
         Graphics.BringToFront(handle, orderInLayer: 2);
         glows.SetGlow(handle);
-        await Graphics.AnimateScale(handle, new Vector2(1.6f), 0.3f, JTEase.OutBack);
-        if (!m_session.IsCurrent || !item.IsValid)
+        if (!await m_session.WaitAsync(Graphics.AnimateScale(handle, new Vector2(1.6f), 0.3f, JTEase.OutBack)) || !item.IsValid)
             return;
         glows.RemoveGlow(handle);
-        await Graphics.AnimateScale(handle, Vector2.One, 0.3f, JTEase.OutQuad);
-        if (m_session.IsCurrent && item.IsValid)
+        if (await m_session.WaitAsync(Graphics.AnimateScale(handle, Vector2.One, 0.3f, JTEase.OutQuad)) && item.IsValid)
             Graphics.ResetSorting(item);
     }
 

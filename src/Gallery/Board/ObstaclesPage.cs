@@ -93,13 +93,11 @@ internal sealed class ObstaclesPage : Component
             await Promise.Wait(SecondsBetweenHits);
             do
             {
-                await Promise.Wait(SecondsBetweenHits);
-                if (!session.IsCurrent)
+                if (!await session.WaitAsync(SecondsBetweenHits))
                     return;
             }
             while (HitAll(session));
-            await Promise.Wait(SecondsBetweenHits);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(SecondsBetweenHits))
                 return;
             m_runner.EndSession(quit: false, appQuit: false);
         }

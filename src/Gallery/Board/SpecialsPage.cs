@@ -83,15 +83,13 @@ internal sealed class SpecialsPage : Component
     {
         for (int round = 0; ; round = (round + 1) % m_rounds.Length)
         {
-            await Promise.WaitUntil(() => !m_session.IsCurrent || m_session.StabilityManager.ReadyForAction);
-            if (!m_session.IsCurrent)
+            if (!await m_session.WaitUntilAsync(m_session, static session => session.StabilityManager.ReadyForAction))
                 return;
             List<Item> items = [];
             foreach ((string piece, int x, int y) in m_rounds[round])
                 items.Add(Place(piece, x + (y * Size)));
 
-            await Promise.Wait(SecondsBeforeFire);
-            if (m_session.IsCurrent && items.TrueForAll(static item => item.IsValid))
+            if (await m_session.WaitAsync(SecondsBeforeFire) && items.TrueForAll(static item => item.IsValid))
                 Fire(items);
             await Promise.Wait(SecondsBetweenRounds);
         }

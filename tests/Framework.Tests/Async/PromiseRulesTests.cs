@@ -26,12 +26,33 @@ public sealed class PromiseRulesTests
     [InlineData("async Task M() => await Promise.Yield();", "TALL002")]
     [InlineData("Func<Task> M() => async () => await Promise.Resolved(1);", "TALL002")]
     [InlineData("async Task M(TweenHandle tween) => await tween;", "TALL002")]
-    public async Task Code_that_would_wait_for_ever_is_refused(string member, params string[] expected)
+    public Task Code_that_would_wait_for_ever_is_refused(string member, params string[] expected) => CheckAsync($"class Test {{ {member} }}", expected);
+
+    [Theory]
+    [InlineData("async Promise M() { await Promise.Yield(); Session.Play(); }", "TALL003")]
+    [InlineData("async Promise M() { while (true) await Promise.Yield(); }", "TALL003")]
+    [InlineData("async Promise M() { using (Session) await Promise.Yield(); Session.Play(); }", "TALL003")]
+    [InlineData("Func<Promise> M() => async () => { await Promise.Yield(); Session.Play(); };", "TALL003")]
+    [InlineData("async Promise M() { if (!await Session.WaitAsync()) return; Session.Play(); }")]
+    [InlineData("async Promise M() { if (Session is null) return; using (Session) { try { await Promise.Yield(); } finally { Session.Play(); } } }")]
+    [InlineData("void M() { Session.WaitAsync(); }", "TALL001")]
+    [InlineData("async Task M() => await Session.WaitAsync();", "TALL002")]
+    public Task Work_on_the_board_asks_for_its_session_after_a_wait(string member, params string[] expected) => CheckAsync(
+        $$"""
+        namespace Tallbrook.Board
+        {
+            class Test { GameSession Session; {{member}} }
+            class GameSession : IDisposable { public SessionWait WaitAsync() => default; public void Play() { } public void Dispose() { } }
+            struct SessionWait { public PromiseAwaiter<bool> GetAwaiter() => default; }
+        }
+        """, expected);
+
+    private static async Task CheckAsync(string code, string[] expected)
     {
         Compilation compilation = CSharpCompilation.Create(
             "test",
             [CSharpSyntaxTree.ParseText(
-                $"using System; using System.Threading.Tasks; using Tallbrook.Framework.Async; using Tallbrook.Framework.Tween; class Test {{ {member} }}",
+                $"using System; using System.Threading.Tasks; using Tallbrook.Framework.Async; using Tallbrook.Framework.Tween; {code}",
                 cancellationToken: TestContext.Current.CancellationToken)],
             s_references,
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));

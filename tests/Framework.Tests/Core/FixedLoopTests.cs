@@ -91,7 +91,7 @@ public sealed class FixedLoopTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_goes_on_after_the_loop_ended_inside_a_step()
+    public void A_loop_that_ends_inside_a_step_runs_nothing_more_and_keeps_nobody_waiting()
     {
         async Promise Run(Promise wait)
         {
@@ -111,7 +111,7 @@ public sealed class FixedLoopTests : IDisposable
         m_loop.Update(100);
         Run(later).Forget();
         m_loop.Update(100);
-        Assert.Equal(["end"], m_events);
+        Assert.Equal(["end", "resumed", "resumed"], m_events);
         Assert.False(handle.IsActive);
         Assert.False(PromiseSourceFactory.GetOrCreate<FixedLoopPromiseSource>().IsValid(later.Handle));
     }

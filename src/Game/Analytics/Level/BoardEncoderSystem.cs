@@ -146,9 +146,7 @@ public sealed class BoardEncoderSystem :
 
     private async Promise RecordAtRestAsync(GameSession session)
     {
-        while (session.IsCurrent && session.GravityManager.IsGravityActive)
-            await Promise.Yield();
-        if (session.IsCurrent)
+        if (await session.WaitUntilAsync(session, static session => !session.GravityManager.IsGravityActive))
             RecordState();
     }
 

@@ -101,14 +101,8 @@ public sealed class LevelCompletionManager :
     {
         GameSession session = Session;
         EngineLog.Info("Notify Level Fail");
-        while (!m_isCascadeStable)
-        {
-            await Promise.Yield();
-            if (!session.IsCurrent)
-                return;
-        }
-
-        session.EventManager.SendEvent(new LevelFailEvent(isFromQuit: false));
+        if (await session.WaitUntilAsync(this, static manager => manager.m_isCascadeStable))
+            session.EventManager.SendEvent(new LevelFailEvent(isFromQuit: false));
     }
 
     public void OnEventReceived(ref CascadeStableEvent evt)
@@ -160,10 +154,10 @@ public sealed class LevelCompletionManager :
             return;
         GameSession session = Session;
         int id = ++m_decisionId;
-        await session.FixedLoop.Wait(DecisionDelayMs);
-        while (IsUpToDate() && IsBoardBusy)
-            await Promise.Yield();
-        if (!IsUpToDate() || m_isDecided)
+        bool goesOn = await session.WaitForStepAsync(DecisionDelayMs);
+        while (goesOn && m_decisionId == id && IsBoardBusy)
+            goesOn = await session.NextFrameAsync();
+        if (!goesOn || m_decisionId != id || m_isDecided)
             return;
 
         // A last move that meets the last goal wins.
@@ -171,8 +165,6 @@ public sealed class LevelCompletionManager :
             Win();
         else if (!m_areMovesAvailable)
             Lose();
-
-        bool IsUpToDate() => session.IsCurrent && m_decisionId == id;
     }
 
     private void Win()

@@ -30,9 +30,7 @@ public sealed partial class MatchLogicModule
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
         LockItems(cells, items);
         session.LinkDamageManager.ApplyLinkDamage(cells.AsSpan(), chainId);
-        if (session.IsCurrent)
-            await System.Vfx.ExecuteMatchVfxAsync(shape, cells, matchCell, autoMatch, chainId);
-        if (!session.IsCurrent)
+        if (!session.IsCurrent || !await session.WaitAsync(System.Vfx.ExecuteMatchVfxAsync(shape, cells, matchCell, autoMatch, chainId)))
             return;
         if (!session.BoardManager.RemoveFlags(cells.AsSpan(), MatchFlags))
             Log.Error($"Failed to remove match flags: cc:{cells.Count}, mc:{matchCell}, am:{autoMatch}");
@@ -138,8 +136,7 @@ public sealed partial class MatchLogicModule
         template.RuntimeInitialize(reward, new ItemAddress(matchCell, template.Layer), session, isInternal: false);
         session.ItemManager.SetComponent(reward, new SourceChainData(chainId));
         session.ItemManager.EndCreateItem(reward, isInternal: false);
-        await System.Vfx.AnimateRewardAsync(reward);
-        if (session.IsCurrent && m_isBonusPhase && reward.IsValid)
+        if (await session.WaitAsync(System.Vfx.AnimateRewardAsync(reward)) && m_isBonusPhase && reward.IsValid)
             m_itemsToSelfDestroy.Add(reward);
     }
 

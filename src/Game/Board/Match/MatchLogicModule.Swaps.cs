@@ -123,8 +123,7 @@ public sealed partial class MatchLogicModule
         {
             foreach (MatchSolution match in swap.Matches)
                 board.AddFlags(match.AllCells.AsSpan(), MatchFlags);
-            await System.Vfx.AnimateSwapSuccess(swap.Cell0, swap.Cell1);
-            if (session.IsCurrent)
+            if (await session.WaitAsync(System.Vfx.AnimateSwapSuccess(swap.Cell0, swap.Cell1)))
             {
                 NotifyObstacleSwapped(session, swap.Item0);
                 NotifyObstacleSwapped(session, swap.Item1);
@@ -155,8 +154,7 @@ public sealed partial class MatchLogicModule
         GameSession session = Session;
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
         int? otherChain = other.IsValid ? other.Chain : null;
-        await CompleteSwapAsync(swap, basicMatchEnabled: !TryPreventBasicMatch(booster, other));
-        if (!session.IsCurrent || !booster.IsValid || booster.Flags.ContainsAny(BoardFlags.DisableDefaultAction))
+        if (!await session.WaitAsync(CompleteSwapAsync(swap, basicMatchEnabled: !TryPreventBasicMatch(booster, other))) || !booster.IsValid || booster.Flags.ContainsAny(BoardFlags.DisableDefaultAction))
             return;
         using DisposableFlagAddition flags = session.BoardManager.AddFlags(swap.Cell0, BoardFlags.DisableLink);
         InteractItemCommand command = new(booster, isInternal: false, otherChain, delayed: false, swap.Cell0, useMove: false);

@@ -84,8 +84,7 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
             ShowNoPossibleMovesTextAsync().Forget();
             using DisposableInstability instability = session.StabilityManager.AddInstability(this);
             using DisposableInputBlocker inputBlocker = session.InputManager.BlockInput(this);
-            await Promise.Wait(SecondsBeforeShuffle);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(SecondsBeforeShuffle))
                 return;
             if (TryFixWithShuffle(animate: true))
                 await Promise.Wait(MoveItemDurationF);
@@ -214,8 +213,7 @@ public sealed class MatchStuckGuard : GameSystemModule<MatchManager>, IStuckGuar
             graphics.AnimatePosition(handle, item.Address.Slot, MoveItemDurationF, MoveItemEase);
         }
 
-        await Promise.Wait(MoveItemDurationF);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(MoveItemDurationF))
             return;
         foreach (OffsetHandle lift in lifts)
             graphics.SortingOffset.TryRemove(lift);

@@ -104,34 +104,19 @@ public abstract partial class PowerUpDefinition
             static (in cp, in _, _, current) => ((Transform)cp.Context1!).Position = current.ToVector3(),
             start: 0f, end: 1f, disposePathOnKill: true));
 
-    /// <summary>Waits in the game's time.</summary>
-    /// <returns>False if the session has ended meanwhile. The caller must then touch nothing more.</returns>
-    protected async Promise<bool> WaitAsync(float seconds)
-    {
-        GameSession? session = Session;
-        if (seconds > 0f)
-            await Promise.Wait(seconds);
-        return IsStillIn(session);
-    }
+    /// <inheritdoc cref="GameSession.WaitAsync(float)"/>
+    protected SessionWait WaitAsync(float seconds) => Session.WaitAsync(seconds);
 
-    /// <inheritdoc cref="WaitAsync(float)" path="/returns"/>
-    protected async Promise<bool> WaitAsync(TweenHandle tween)
-    {
-        GameSession? session = Session;
-        await tween;
-        return IsStillIn(session);
-    }
+    /// <inheritdoc cref="GameSession.WaitAsync(TweenHandle)"/>
+    protected SessionWait WaitAsync(TweenHandle tween) => Session.WaitAsync(tween);
 
-    /// <summary>Goes on inside a fixed step, and never if the session ends before.</summary>
-    protected Promise WaitForStep(float seconds) => Session.FixedLoop.Wait(Math.Max(TimeUtility.SecToMs(seconds), 0));
-
-    protected bool IsStillIn(GameSession? session) => session is not null && Session == session;
+    /// <inheritdoc cref="GameSession.WaitForStepAsync"/>
+    protected SessionWait WaitForStep(float seconds) => Session.WaitForStepAsync(TimeUtility.SecToMs(seconds));
 
     private async Promise HandleClickAsync(int slot, Action<int> handle)
     {
         GameSession session = Session;
-        await session.FixedLoop.SynchronizeAsync();
-        if (!IsTargeting)
+        if (!await session.WaitForStepAsync() || !IsTargeting)
             return;
         handle(slot);
         session.EventManager.SendEvent(new PowerUpSlotClickEvent(slot));

@@ -77,8 +77,7 @@ public sealed partial class PowerUpManager : IEventHandler<WillDestroyItemEvent>
         {
             graphics.BringToFront(graphic);
             TweenPathData path = GetChargePath(graphics.GetPosition(graphic), m_view.GetChargePosition(index) with { Z = 0f });
-            await graphics.AnimatePath(graphic, path, ChargeFlightSeconds, JTEase.OutInQuad);
-            if (Session != session)
+            if (!await session.WaitAsync(graphics.AnimatePath(graphic, path, ChargeFlightSeconds, JTEase.OutInQuad)))
                 return;
             graphics.ReleaseGraphic(graphic);
         }

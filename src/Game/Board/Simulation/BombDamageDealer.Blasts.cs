@@ -28,8 +28,7 @@ public sealed partial class BombDamageDealer
             GameSession session = Session;
             using UList<Target> targets = CollectTargets(origin, range, bombItem, options);
             using Blast blast = new(this, origin, damage, bombItem, options);
-            await HitTargets(targets, blast, delayPerSlot);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(HitTargets(targets, blast, delayPerSlot)))
                 return;
         }
 
@@ -117,9 +116,7 @@ public sealed partial class BombDamageDealer
     {
         using (cells)
         {
-            if (session.IsCurrent)
-                await Promise.Wait(session.Config.DefaultActionDuration);
-            if (!session.IsCurrent)
+            if (!session.IsCurrent || !await session.WaitAsync(session.Config.DefaultActionDuration))
                 return;
             foreach (int cell in cells)
                 session.BoardManager.RemoveFlags(cell, BoardFlags.DisableSlotFall, id: flagId);

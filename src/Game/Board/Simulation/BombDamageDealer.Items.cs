@@ -63,7 +63,8 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
         {
             for (int i = 0; i < itemWidth * itemHeight; i++)
                 board.AddFlags(SlotOf(i), BoardFlags.DisableSlotFall, id: flagId);
-            await Promise.Wait(session.Config.DefaultActionDuration);
+            if (!await session.WaitAsync(session.Config.DefaultActionDuration))
+                return;
             for (int i = 0; i < itemWidth * itemHeight && session.IsCurrent; i++)
                 board.RemoveFlags(SlotOf(i), BoardFlags.DisableSlotFall, id: flagId);
         }

@@ -81,8 +81,7 @@ public sealed partial class WinStreakManager : IEventHandler<InitializeBoardPlay
 
             using DisposableInstability instability = session.StabilityManager.AddInstability(this);
             int[] slots = ReserveSlots(candidates, step.RewardCount);
-            await Promise.Wait(m_chestBringDelay);
-            if (session.IsCurrent)
+            if (await session.WaitAsync(m_chestBringDelay))
                 await PlayChest(session, stage, step, slots);
         }
         finally
@@ -103,8 +102,7 @@ public sealed partial class WinStreakManager : IEventHandler<InitializeBoardPlay
             {
                 BlockScreen(true);
                 session.InputManager.BlockInput(this);
-                await Promise.WaitUntil(() => !session.IsCurrent || !session.StabilityManager.HasInstability);
-                if (!session.IsCurrent)
+                if (!await session.WaitUntilAsync(session, static session => !session.StabilityManager.HasInstability))
                     break;
 
                 // What stood in the cells may have changed meanwhile.
@@ -150,9 +148,7 @@ public sealed partial class WinStreakManager : IEventHandler<InitializeBoardPlay
         helper.PlayFlyAnimation(stage);
         EventManager.Global.SendEvent(new WinStreakChestFlyEvent());
 
-        await Promise.NextFrame();
-        await Promise.WaitUntil(() => !session.IsCurrent || helper.IsOpened, ChestTimeoutSeconds);
-        if (!session.IsCurrent)
+        if (!await session.NextFrameAsync() || !await session.WaitUntilAsync(helper, static helper => helper.IsOpened, ChestTimeoutSeconds))
             return;
 
         if (!helper.IsOpened)
@@ -176,8 +172,7 @@ public sealed partial class WinStreakManager : IEventHandler<InitializeBoardPlay
         int last = -1;
         while (helper.IsOpened && last + 1 < step.Rewards.Count)
         {
-            await Promise.WaitUntil(() => !session.IsCurrent || helper.CurrentRewardIndex > last, ChestTimeoutSeconds);
-            if (!session.IsCurrent)
+            if (!await session.WaitUntilAsync((helper, last), static chest => chest.helper.CurrentRewardIndex > chest.last, ChestTimeoutSeconds))
                 return;
 
             if (helper.CurrentRewardIndex <= last)

@@ -59,9 +59,7 @@ public sealed partial class ZivavavManager
         if (TargetIcon is not { } sprite || (uint)slot >= SlotCount)
             return;
         Vector3 position = session.BoardViewManager.GetSlotBoardPosition(slot) + m_collectIconSpawnOffset;
-        if (m_collectIconStartDelay > 0f)
-            await Promise.Wait(m_collectIconStartDelay);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_collectIconStartDelay))
             return;
 
         GraphicManager graphics = session.GraphicManager;
@@ -70,14 +68,12 @@ public sealed partial class ZivavavManager
         graphics.SetPosition(icon, position, updateNow: true);
         PopIn(icon, 0, m_collectIconStartScale);
         PopIn(text, 1, 1f);
-        await Promise.Wait(m_collectIconScaleDuration + m_collectIconPauseDelay);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_collectIconScaleDuration + m_collectIconPauseDelay))
             return;
 
         graphics.AnimateColor(icon, Color.White.WithAlpha(m_collectIconEndAlpha), m_collectIconCollectDuration, m_collectIconAlphaEase);
         graphics.AnimatePositionBy(icon, m_collectIconTargetOffset, m_collectIconCollectDuration, m_collectIconMoveEase);
-        await graphics.AnimatePositionBy(text, m_collectIconTargetOffset, m_collectIconCollectDuration, m_collectIconMoveEase);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(graphics.AnimatePositionBy(text, m_collectIconTargetOffset, m_collectIconCollectDuration, m_collectIconMoveEase)))
             return;
 
         graphics.SetColor(icon, Color.White);

@@ -148,10 +148,11 @@ public sealed partial class LevelSuccessPopup : Popup
 
     private async Promise PlayStarSounds(GameSession session, int stars)
     {
-        for (int i = 0; i < stars && session.IsCurrent; i++)
+        for (int i = 0; i < stars; i++)
         {
             session.AudioManager.QueueAudio(StarAudio[i], pitch: s_starPitches[i]);
-            await Promise.Wait(StarSeconds);
+            if (!await session.WaitAsync(StarSeconds))
+                return;
         }
     }
 

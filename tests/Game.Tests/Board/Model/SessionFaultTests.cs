@@ -1,5 +1,6 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 
@@ -17,6 +18,26 @@ public sealed class SessionFaultTests
         ended.Dispose(isQuitting: false);
 
         Assert.True(board.Session.IsCurrent);
+    }
+
+    [Fact]
+    public void Every_wait_ends_and_says_whether_its_session_goes_on()
+    {
+        using TestBoard board = TestBoard.From("gyb");
+        GameSession session = board.Session;
+        List<string> answers = [];
+        async Promise Note(string name, SessionWait wait) => answers.Add($"{name} {await wait}");
+
+        Note("frame", session.NextFrameAsync()).Forget();
+        Note("step", session.WaitForStepAsync()).Forget();
+        board.Step(3);
+        Note("time", session.WaitAsync(0.01f)).Forget();
+        Note("late step", session.WaitForStepAsync(60_000)).Forget();
+        board.Runner.StartLevel(session.Level, GameSessionTriggerType.None);
+        Note("step after the end", session.WaitForStepAsync()).Forget();
+        board.Step(2);
+
+        Assert.Equal(["frame True", "step True", "late step False", "step after the end False", "time False"], answers);
     }
 
     [Fact]

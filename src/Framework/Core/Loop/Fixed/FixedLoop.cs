@@ -17,7 +17,6 @@ public sealed class FixedLoop : IDisposable
     private readonly PriorityQueue<FixedLoopCallbackData, (long Time, long Order)> m_callbacks;
     private long m_timer;
     private long m_lastOrder;
-    private bool m_isDisposed;
 
     public FixedLoop(long timeStep, int capacity = 64)
     {
@@ -42,6 +41,8 @@ public sealed class FixedLoop : IDisposable
 
     /// <summary>Where the span of the next step begins.</summary>
     public long NextStepStart => CurrentStep * TimeStep;
+
+    internal bool IsDisposed { get; private set; }
 
     /// <summary>Frames that pass meanwhile don't count.</summary>
     public bool IsPaused { get; set; }
@@ -86,14 +87,14 @@ public sealed class FixedLoop : IDisposable
     {
     }
 
-    /// <summary>Cancels all callbacks. What is scheduled later is cancelled at once, and methods that wait never go on.</summary>
+    /// <summary>Cancels all callbacks, and those that are scheduled later at once. Methods that wait go on within this call.</summary>
     public void Dispose()
     {
-        m_isDisposed = true;
+        IsDisposed = true;
         foreach ((FixedLoopCallbackData data, _) in m_callbacks.UnorderedItems)
             data.Handle.Dispose();
         m_callbacks.Clear();
-        PromiseSourceFactory.GetOrCreate<FixedLoopPromiseSource>().Abandon(this);
+        PromiseSourceFactory.GetOrCreate<FixedLoopPromiseSource>().Release(this);
     }
 
     private void InvokeCallbacks(long timeUpperBound)
@@ -129,7 +130,7 @@ public sealed class FixedLoop : IDisposable
 
     private void Enqueue(long time, in FixedLoopCallbackData data)
     {
-        if (m_isDisposed)
+        if (IsDisposed)
             data.Handle.Dispose();
         else
             m_callbacks.Enqueue(data, (time, ++m_lastOrder));

@@ -6,7 +6,7 @@ public static class FixedLoopAsyncExtensions
 {
     /// <summary>
     /// Goes on inside the step that covers the time. The delay counts from the start of the step after the one in which
-    /// the promise is awaited.
+    /// the promise is awaited. If the loop ends before, so does the wait.
     /// </summary>
     public static Promise Wait(this FixedLoop fixedLoop, long delayMs) =>
         PromiseSourceFactory.GetOrCreate<FixedLoopPromiseSource>().AllocatePromise(new(fixedLoop, delayMs));

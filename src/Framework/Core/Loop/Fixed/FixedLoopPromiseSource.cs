@@ -11,17 +11,20 @@ public sealed class FixedLoopPromiseSource : PromiseSource<FixedLoopPromiseSourc
         State state = GetEntry(promiseHandle).State;
         ContextParams cp = new(this);
         cp.SetRawData(promiseHandle);
-        if (!state.FixedLoop.RunDelayed(state.DelayMs, cp, Complete).IsActive)
-            DeletePromise(promiseHandle);
+        state.FixedLoop.RunDelayed(state.DelayMs, cp, Complete);
     }
 
-    /// <summary>Forgets the methods that wait for a loop that ended.</summary>
-    internal void Abandon(FixedLoop fixedLoop)
+    /// <summary>Nobody has to wait for a loop that has ended.</summary>
+    public override bool GetIsCompleted(PromiseHandle promiseHandle) =>
+        GetEntry(promiseHandle).State.FixedLoop is { IsDisposed: true } || base.GetIsCompleted(promiseHandle);
+
+    /// <summary>Lets the methods go on that wait for a loop as it ends.</summary>
+    internal void Release(FixedLoop fixedLoop)
     {
         foreach (ref Entry entry in GetNonCompletedEntries())
         {
             if (entry.State.FixedLoop == fixedLoop && entry.StateMachineHandle is not null)
-                DeletePromise(entry.PromiseHandle);
+                CompletePromise(entry.PromiseHandle);
         }
     }
 

@@ -72,9 +72,7 @@ public sealed partial class CactusObstacleController :
 
     private async Promise RemoveTakeOffDamage(int key)
     {
-        GameSession session = Session;
-        await Promise.Wait(TakeOffSeconds);
-        if (session.IsCurrent)
+        if (await Session.WaitAsync(TakeOffSeconds))
             m_propellerTargetMap.Remove(key);
     }
 }

@@ -192,9 +192,8 @@ public sealed partial class CactusObstacleController :
         GameSession session = Session;
         group.IsDestroyed = true;
         group.Graphics.PlayDestroyReaction();
-        session.StabilityManager.AddInstability(this);
-        await Promise.Wait(m_delay);
-        if (!session.IsCurrent)
+        using DisposableInstability instability = session.StabilityManager.AddInstability(this);
+        if (!await session.WaitAsync(m_delay))
             return;
 
         int slot = group.Slots[0];
@@ -211,10 +210,7 @@ public sealed partial class CactusObstacleController :
             session.ItemManager.DestroyItem(group.Key);
         }
 
-        await occupation;
-        if (!session.IsCurrent)
-            return;
-        m_occupiedSlots.Remove(slot);
-        session.StabilityManager.RemoveInstability(this);
+        if (await session.WaitAsync(occupation))
+            m_occupiedSlots.Remove(slot);
     }
 }

@@ -156,8 +156,7 @@ public sealed class ConveyorObstacleController :
         GameSession session = Session;
         // The board isn't at rest while cells are about to open.
         using DisposableInstability instability = session.StabilityManager.AddInstability(belt);
-        await Promise.Wait(seconds);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(seconds))
             DestroyGroup(belt);
     }
 

@@ -85,8 +85,7 @@ public sealed class RevealObstacleComponentManager :
     public async Promise UpdateBoard(int slot)
     {
         GameSession session = Session;
-        await Promise.NextFrame();
-        if (!session.IsCurrent)
+        if (!await session.NextFrameAsync())
             return;
         session.EventManager.SendEvent(new OnBoardBGStatusChangedEvent(slot));
         DrawOutline();

@@ -124,8 +124,7 @@ public sealed partial class TreasureMapController
         {
             SfxPlayer.Instance.PlaySfx(m_completeSfx);
             picture.SortingLayer = SortingUtility.BoardUIOverlay;
-            await Track(picture.Transform.JTScale(new Vector3(PulseScale), PulseSeconds, JTEase.OutQuad));
-            if (flight.IsFlying && flight.TryGetTarget(out Vector3 target))
+            if (await flight.WaitAsync(Track(picture.Transform.JTScale(new Vector3(PulseScale), PulseSeconds, JTEase.OutQuad))) && flight.TryGetTarget(out Vector3 target))
                 await AnimatePath(picture, target);
         }
         finally

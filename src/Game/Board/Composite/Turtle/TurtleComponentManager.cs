@@ -230,15 +230,13 @@ public sealed class TurtleComponentManager :
         }
 
         SetSortingOffsetDelayed(flight, FlightLayerOffset, FlightOrder, BlastSeconds).Forget();
-        await graphics.AnimateScale(flight.Graphic, Vector2.Zero, ShrinkSeconds, JTEase.OutQuint).SetDelay(BlastSeconds + FlightSeconds - ShrinkSeconds);
-        if (flight.IsFlying)
+        if (await flight.WaitAsync(graphics.AnimateScale(flight.Graphic, Vector2.Zero, ShrinkSeconds, JTEase.OutQuint).SetDelay(BlastSeconds + FlightSeconds - ShrinkSeconds)))
             puppet.ResetAnimator();
     }
 
     private async Promise SetSortingOffsetDelayed(GoalFlight flight, int layerOffset, int orderInLayer, float delay)
     {
-        await Promise.Wait(delay);
-        if (flight.IsFlying)
+        if (await flight.WaitAsync(delay))
             Session.GraphicManager.SetSorting(flight.Graphic, layerOffset, orderInLayer);
     }
 

@@ -93,8 +93,7 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
     {
         bool hasSpat = false;
         m_callbackListener.OnSpit += OnSpit;
-        while (!hasSpat && this.Exists())
-            await Promise.Yield();
+        await Session!.WaitUntilAsync(this, view => hasSpat || !view.Exists());
 
         void OnSpit()
         {
@@ -120,12 +119,11 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
         OffsetHandle sorting = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(FlightLayerOffset, 0));
         graphics.SetPosition(graphic, start);
         _ = graphics.AnimatePath(graphic, path, duration, m_settings.BombMoveEase);
-        await JobTweenExt.JTFloat(0f, 1f, duration, JTEase.OutElastic, (_, size) =>
+        if (!await session.WaitAsync(JobTweenExt.JTFloat(0f, 1f, duration, JTEase.OutElastic, (_, size) =>
         {
             if (session.IsCurrent && graphics.ScaleOffset.IsValid(scale))
                 graphics.ScaleOffset.SetValue(scale, new Vector3(size));
-        });
-        if (!session.IsCurrent)
+        })))
             return;
 
         session.GetSystem<AudioManager>()!.QueueAudio(m_settings.BombReachBoardAudio);

@@ -120,9 +120,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     private async Promise DelayedRelease(GraphicHandle handle)
     {
         GameSession session = Session;
-        await Promise.Wait(m_goalCollectData.FirstSpawnItemDelay);
-        await Promise.Yield();
-        if (session.IsCurrent)
+        if (await session.WaitAsync(m_goalCollectData.FirstSpawnItemDelay) && await session.NextFrameAsync())
             session.GraphicManager.ReleaseGraphic(handle);
     }
 
@@ -130,14 +128,14 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     private async Promise DelayedActivate(int chain)
     {
         GameSession session = Session;
-        await Promise.Yield();
+        if (!await session.NextFrameAsync())
+            return;
         GoalItemBatch batch = GetBatch(chain);
-        if (!session.IsCurrent || batch.Items.Count == 0)
+        if (batch.Items.Count == 0)
             return;
         List<SingularGoalItem> items = Copy(batch.Items);
         batch.Items.Clear();
-        await FlyAsync(items);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(FlyAsync(items)))
             batch.ReleaseHeldItems();
     }
 
@@ -152,9 +150,15 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     /// <param name="items">A copy, which goes back to its pool.</param>
     private async Promise FlyAsync(List<SingularGoalItem> items)
     {
-        await CreateFakeItem(items);
-        items.Clear();
-        Pool<List<SingularGoalItem>>.Shared.Release(items);
+        try
+        {
+            await CreateFakeItem(items);
+        }
+        finally
+        {
+            items.Clear();
+            Pool<List<SingularGoalItem>>.Shared.Release(items);
+        }
     }
 
     /// <summary>Puts copies of the items where they were and lets them fly one after the other.</summary>
@@ -169,15 +173,16 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
         {
             foreach (SingularGoalItem item in itemBatch)
                 copies.Add(CreateCopy(item));
-            await Promise.Wait(m_goalCollectData.FirstSpawnItemDelay);
-            for (int i = 0; i < copies.Count && session.IsCurrent; i++)
+            if (!await session.WaitAsync(m_goalCollectData.FirstSpawnItemDelay))
+                return;
+            for (int i = 0; i < copies.Count; i++)
             {
                 if (!copies[i].IsValid)
                     continue;
                 session.GraphicManager.BringToFront(copies[i]);
                 AnimateGoal(copies[i], itemBatch[i].ChainId);
-                if (itemBatch[i].DestroyerId != BombDamageDealer.DestroyerId)
-                    await Promise.Wait(m_goalCollectData.PerItemSpawnDelay);
+                if (itemBatch[i].DestroyerId != BombDamageDealer.DestroyerId && !await session.WaitAsync(m_goalCollectData.PerItemSpawnDelay))
+                    return;
             }
         }
         finally
@@ -223,7 +228,8 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
         session.CompletionManager.AddBlocker(this);
         try
         {
-            await Fly(gHandle, index, (ShadowController)shadow.CustomReference!);
+            if (!await session.WaitAsync(Fly(gHandle, index, (ShadowController)shadow.CustomReference!)))
+                return;
         }
         finally
         {
@@ -235,8 +241,6 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
             }
         }
 
-        if (!session.IsCurrent)
-            return;
         ShowCounter(index);
         session.EventManager.SendEvent(new GoalReachedUITargetEvent());
         ShowGoalVfx(index, showShake, showShine);

@@ -153,7 +153,8 @@ public sealed class RemainingMoveReward :
         return slots;
     }
 
-    private bool IsGoingOn(GameSession session) => session.IsCurrent && !m_isSkipped;
+    /// <returns>Whether the celebration goes on after the wait: neither has the session ended nor has the player skipped the rest.</returns>
+    private async Promise<bool> GoesOnAfter(SessionWait wait) => await wait && !m_isSkipped;
 
     private async Promise PlayAsync(List<int> slots)
     {
@@ -163,29 +164,30 @@ public sealed class RemainingMoveReward :
             for (int i = 0; i < m_fairyCount; i++)
                 SendMoveAsync(slots[i], i * m_delayBetweenFairy).Forget();
 
-            while (IsGoingOn(session) && m_landedCount < m_fairyCount)
-                await Promise.Yield();
-            if (!IsGoingOn(session))
+            while (m_landedCount < m_fairyCount)
+            {
+                if (!await GoesOnAfter(session.NextFrameAsync()))
+                    return;
+            }
+
+            if (!await GoesOnAfter(session.WaitAsync(m_triggerRemainingMoveRewardItemsDelay)) || !await GoesOnAfter(session.WaitAsync(FireBoostersAsync(session))))
                 return;
-            await Promise.Wait(m_triggerRemainingMoveRewardItemsDelay);
-            await FireBoostersAsync(session);
         }
 
-        while (IsGoingOn(session) && !(m_hasCascadeEnded && session.StabilityManager.CascadeStable))
-            await Promise.Yield();
-        if (!IsGoingOn(session))
-            return;
-        await session.FixedLoop.Wait(EndDelayMs);
-        if (IsGoingOn(session))
+        while (!m_hasCascadeEnded || !session.StabilityManager.CascadeStable)
+        {
+            if (!await GoesOnAfter(session.NextFrameAsync()))
+                return;
+        }
+
+        if (await GoesOnAfter(session.WaitForStepAsync(EndDelayMs)))
             EndLevel();
     }
 
     private async Promise SendMoveAsync(int slot, float delay)
     {
         GameSession session = Session;
-        if (delay > 0f)
-            await Promise.Wait(delay);
-        if (!IsGoingOn(session))
+        if (!await GoesOnAfter(session.WaitAsync(delay)))
             return;
 
         if (session.MoveCounter.MovesLeft > 0)
@@ -194,8 +196,7 @@ public sealed class RemainingMoveReward :
         session.AudioManager.QueueAudio(m_fairySound);
         MoveFairy fairy = (MoveFairy)PrefabPool.Rent(MoveFairy.Template).CustomReference!;
         Vector3 start = session.MoveCounter.ViewPosition with { Z = 0f } - new Vector3(0f, m_startOffset, 0f);
-        await fairy.Fly(start, session.BoardViewManager.GetSlotWorldPosition(slot), m_pathDuration);
-        if (!IsGoingOn(session))
+        if (!await GoesOnAfter(session.WaitAsync(fairy.Fly(start, session.BoardViewManager.GetSlotWorldPosition(slot), m_pathDuration))))
             return;
         fairy.Vanish();
         session.AudioManager.QueueAudio(m_levelUpSound);
@@ -218,8 +219,6 @@ public sealed class RemainingMoveReward :
     /// <summary>The top row first. Some reach others before it is their turn.</summary>
     private async Promise FireBoostersAsync(GameSession session)
     {
-        if (!IsGoingOn(session))
-            return;
         List<Item> boosters = [];
         for (int slot = 0; slot < SlotCount; slot++)
         {
@@ -241,8 +240,7 @@ public sealed class RemainingMoveReward :
 
     private async Promise FireAsync(GameSession session, Item booster, float delay)
     {
-        await Promise.Wait(delay);
-        if (!IsGoingOn(session) || !booster.IsValid)
+        if (!await GoesOnAfter(session.WaitAsync(delay)) || !booster.IsValid)
             return;
 
         InteractItemCommand command = new(booster, isInternal: true, intValue: null, delayed: false, fromIndex: -1, useMove: false);

@@ -160,13 +160,10 @@ public sealed class RemainingMovesRewardGoldCounter :
         flyer.Position = startPos + (MathF.Sqrt(GetRandom(0f, 1f)) * new Vector3(cos, sin, 0f));
         flyer.Rotation = Rotations.FromDegrees(data.RandomizeRotation ? GetRandom(-data.SpawnRotationRange, data.SpawnRotationRange) : 0f);
         flyer.LocalScale = Vector3.Zero;
-        await flyer.JTScale(new Vector3(data.ScaleTarget), data.ScaleUpDuration, data.ScaleUpEase);
-        await Promise.Wait(data.MoveStartDelay);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(flyer.JTScale(new Vector3(data.ScaleTarget), data.ScaleUpDuration, data.ScaleUpEase)) || !await session.WaitAsync(data.MoveStartDelay))
             return;
 
-        await Fly(flyer, data);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(Fly(flyer, data)))
             return;
 
         data.CollectVfx?.Play();

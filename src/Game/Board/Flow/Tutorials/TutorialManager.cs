@@ -185,9 +185,7 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
 
     private async Promise ContinueWhenNothingFallsAsync(GameSession session)
     {
-        while (session.IsCurrent && session.GravityManager.IsGravityActive)
-            await Promise.Yield();
-        if (session.IsCurrent && IsLevelOpen)
+        if (await session.WaitUntilAsync(session, static session => !session.GravityManager.IsGravityActive) && IsLevelOpen)
             TryContinueTutorials();
     }
 

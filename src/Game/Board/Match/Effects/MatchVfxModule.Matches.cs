@@ -114,9 +114,7 @@ public sealed partial class MatchVfxModule
         float duration = m_blastDuration * GetDurationFactor(autoMatch);
         TweenHandle flash = graphics.AnimateColor(graphic, m_blastColor, duration, m_blastColorEase);
         TweenHandle swelling = graphics.AnimateScaleByOffset(graphic, new Vector2(m_blastScale), duration, m_blastScaleEase, out _);
-        await flash;
-        await swelling;
-        if (session.IsCurrent)
+        if (await session.WaitAsync(flash) && await session.WaitAsync(swelling))
             graphics.ReleaseGraphic(graphic);
     }
 
@@ -142,9 +140,7 @@ public sealed partial class MatchVfxModule
             session.EventManager.SendEvent(new GoalItemToRewardEvent(goalItems));
         goalItems.Clear();
         Pool<List<SingularGoalItem>>.Shared.Release(goalItems);
-        await Promise.Wait(duration);
-        await Promise.Yield();
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(duration) || !await session.NextFrameAsync())
             return;
         session.BoardDependencyContainer.Resolve<ForceFieldManager>().Ripple(
             session.BoardViewManager.GetSlotWorldPosition(matchCell),
@@ -169,8 +165,7 @@ public sealed partial class MatchVfxModule
                     highlights.AddHighlight(cell, color);
             }
 
-            await Promise.Wait(m_rewardCellHighlightInterval);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(m_rewardCellHighlightInterval))
                 return;
         }
     }
@@ -194,9 +189,7 @@ public sealed partial class MatchVfxModule
             trail = StartMergeTrail(graphics.GetPosition(graphic) with { Z = target.Z }, target, duration);
         }
 
-        await Promise.Wait(duration);
-        await Promise.Yield();
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(duration) || !await session.NextFrameAsync())
             return;
         EndMergeTrail(trail);
         graphics.ReleaseGraphic(graphic);

@@ -83,9 +83,7 @@ public sealed partial class MatchVfxModule
             : default;
         TweenHandle move0 = StartSwapMove(cell0, m_swapSuccessScaleReverseEase, out OffsetHandle scale0);
         TweenHandle move1 = StartSwapMove(cell1, m_swapSuccessScaleEase, out OffsetHandle scale1);
-        await move0;
-        await move1;
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(move0) || !await session.WaitAsync(move1))
             return;
         graphics.ScaleOffset.TryRemove(scale0);
         graphics.ScaleOffset.TryRemove(scale1);
@@ -118,9 +116,7 @@ public sealed partial class MatchVfxModule
             graphics.AnimateScaleByOffset(graphic1, new Vector2(m_scaleMultiplier), m_swapFailDuration, m_swapFailScaleReverseEase, out scale1);
         }
 
-        await move0;
-        await move1;
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(move0) || !await session.WaitAsync(move1))
             return;
         graphics.ScaleOffset.TryRemove(scale0);
         graphics.ScaleOffset.TryRemove(scale1);
@@ -155,9 +151,7 @@ public sealed partial class MatchVfxModule
                 m_swapBlockedDuration,
                 m_swapBlockedScaleEase,
                 out OffsetHandle scale);
-            await move;
-            await resize;
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(move) || !await session.WaitAsync(resize))
                 return;
             graphics.PositionOffset.TryRemove(nudge);
             graphics.ScaleOffset.TryRemove(scale);
@@ -179,8 +173,7 @@ public sealed partial class MatchVfxModule
         GraphicHandle graphic = graphics.GetOwnedHandle(item);
         ShowMatchSlashParticle(item.Address.Slot, targetCell);
         OffsetHandle lift = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(OneWayLayerOffset, 0));
-        await graphics.AnimatePosition(graphic, targetCell, m_swapSuccessDuration, ease ?? m_swapOneWayEase);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(graphics.AnimatePosition(graphic, targetCell, m_swapSuccessDuration, ease ?? m_swapOneWayEase)))
             graphics.SortingOffset.TryRemove(lift);
     }
 
@@ -214,13 +207,11 @@ public sealed partial class MatchVfxModule
             ? default
             : sorting.Create(layerDifference > 0 ? graphic : neighbour, new SortingOffsetValue(Math.Abs(layerDifference), 0));
         OffsetHandle orderOffset = sorting.Create(graphic, new SortingOffsetValue(0, FailOrderOffset));
-        await Promise.Wait(m_swapFailDuration / 2f);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_swapFailDuration / 2f))
             return;
         if (sorting.IsValid(orderOffset))
             sorting.SetValue(orderOffset, new SortingOffsetValue(0, -FailOrderOffset));
-        await Promise.Wait(m_swapFailDuration / 2f);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_swapFailDuration / 2f))
             return;
         sorting.TryRemove(orderOffset);
         sorting.TryRemove(layerOffset);

@@ -63,9 +63,7 @@ public sealed partial class BoardManager
     public async Promise RemoveFlags(int slot, BoardFlags flags, float delay, bool setDirty = true, int id = 0)
     {
         GameSession session = Session;
-        if (delay > ImmediateSeconds)
-            await Promise.Wait(delay);
-        if (session.IsCurrent)
+        if (delay <= ImmediateSeconds || await session.WaitAsync(delay))
             RemoveFlags(slot, flags, setDirty, id);
     }
 

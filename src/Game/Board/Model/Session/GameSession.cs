@@ -20,7 +20,7 @@ namespace Tallbrook.Board.Model;
 /// One play of one level. Its systems are there once they have been bound; most are gone when the session ends. Any event and
 /// any step of its time may end it, so whoever goes on afterwards asks <see cref="IsCurrent"/> first.
 /// </summary>
-public sealed class GameSession :
+public sealed partial class GameSession :
     IBeforeUpdateSubscriber,
     IAfterLateUpdateSubscriber,
     IEventHandler<LoadingScreenHiddenEvent>,
@@ -238,9 +238,10 @@ public sealed class GameSession :
         GraphicManager = null!;
         SlotRenderer = null!;
         InputManager = null!;
-        FixedLoop.Dispose();
         if (IsCurrent)
             Current = null;
+        // Whoever waits for a step goes on now and finds that the session has ended.
+        FixedLoop.Dispose();
         GlobalSave.SaveToDisk();
     }
 

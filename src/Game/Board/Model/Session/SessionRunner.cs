@@ -16,6 +16,7 @@ using Tallbrook.Platform;
 namespace Tallbrook.Board.Model;
 
 /// <summary>Starts and ends sessions, one at a time. Whoever wants one sends a <see cref="SessionStartRequest"/>.</summary>
+[SuppressMessage("Promises", "TALL003", Justification = "It waits before there is a session.")]
 public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHandler<SessionStartRequest>, IEventHandler<SessionInfoRequest>
 {
     private const string MemoryUsageMessage = "unmanaged_memory_usage";

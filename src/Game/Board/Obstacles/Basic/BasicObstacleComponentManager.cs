@@ -121,8 +121,7 @@ public sealed class BasicObstacleComponentManager :
             JTInterpolation.Slerp, context, static (in cp, in data, _, current) => TurnOrEnd(cp, data.Handle, current.ToQuaternion()), ShakeRandomization);
         while (tween.IsValid)
         {
-            await Promise.Yield();
-            if (!session.IsCurrent)
+            if (!await session.NextFrameAsync())
                 return;
         }
 

@@ -91,8 +91,8 @@ public sealed partial class ConvertOnCascadeComponentManager : IEventHandler<Lin
         (renderer.Sprite, renderer.SortingLayer, renderer.SortingOrder) = (m_glassSprite, SortingUtility.BoardUI, FlightOrder);
         renderer.Transform.Position = start;
         renderer.Transform.LocalScale = new Vector3(session.BoardViewManager.GetSlotWorldSizeWithSpacing(1));
-        await (m_flights[renderer] = renderer.Transform.JTPathSimple(new SimpleTweenPathData(start, bend, goal), m_animationDuration, m_easeSelector));
-        if (!session.IsCurrent)
+        TweenHandle motion = renderer.Transform.JTPathSimple(new SimpleTweenPathData(start, bend, goal), m_animationDuration, m_easeSelector);
+        if (!await session.WaitAsync(m_flights[renderer] = motion))
             return;
         m_flights.Remove(renderer);
         m_spriteRendererPool.Release(renderer);

@@ -6,7 +6,6 @@ using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Obstacles;
 
@@ -69,8 +68,7 @@ public sealed class DonutComponentManager : ComponentSystem<Donut>, IEventHandle
         if (lives < 0 || lives >= m_vfxReferences.Length)
             return;
         GameSession session = Session;
-        await Promise.Wait(m_vfxPlayDelays[lives]);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(m_vfxPlayDelays[lives]))
             session.PlayEffect(m_vfxReferences[lives], session.BoardViewManager.GetSlotWorldPosition(slot));
     }
 }

@@ -10,7 +10,6 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Obstacles;
 
@@ -101,18 +100,15 @@ public sealed class DynamiteBehaviour : Component, ITapAnimator, ISorting
     private async Promise ShowBlast(GameSession session, Vector3 position)
     {
         session.PlayEffect(m_look.BlastParticle, position);
-        await Promise.Wait(m_look.DestroyEffectDelay);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(m_look.DestroyEffectDelay))
             session.PlayEffect(m_look.LargeBlastParticle, position);
     }
 
     private async Promise IdleAnimation()
     {
-        GameSession session = m_session;
         while (true)
         {
-            await Promise.Wait(RandomCache.Next(m_look.IdleAnimationInterval.X, m_look.IdleAnimationInterval.Y));
-            if (!session.IsCurrent || m_currentHealth != 1)
+            if (!await m_session.WaitAsync(RandomCache.Next(m_look.IdleAnimationInterval.X, m_look.IdleAnimationInterval.Y)) || m_currentHealth != 1)
                 return;
             m_cursorAnimator.SetTrigger(s_aboutToExplodeIdle);
         }

@@ -76,10 +76,11 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
         behaviour.ExplosionAnimation();
         ShakeItem(item, m_shakeAmount).Forget();
         long latest = session.FixedLoop.CurrentTime + LongestFuseMs;
-        while (session.IsCurrent && !behaviour.HasExploded && session.FixedLoop.CurrentTime < latest)
-            await Promise.NextFrame();
-        if (!session.IsCurrent)
-            return;
+        while (!behaviour.HasExploded && session.FixedLoop.CurrentTime < latest)
+        {
+            if (!await session.NextFrameAsync())
+                return;
+        }
 
         m_explosionFeedback?.Play();
         behaviour.SetSorting(SortingUtility.BoardUnderlay, SpentOrder);
@@ -88,11 +89,11 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
         m_activeHitCountCache[id] = session.AnalyticsObserver.ObstacleHitLeft;
         try
         {
-            await session.GetSystem<BombDamageDealer>()!.ApplyBombDamage(
+            Promise blast = session.GetSystem<BombDamageDealer>()!.ApplyBombDamage(
                 content.OccupiedSlots[0], RangeParameters.Square_0_12, damage: 1, bombItem: default, 1f / m_explosionSpeedMultiplier,
                 new BlastOptions { Reason = BlastReason, Offset = m_explosionOffset });
-            await Promise.NextFrame();
-            await Promise.NextFrame();
+            if (await session.WaitAsync(blast) && await session.NextFrameAsync())
+                await session.NextFrameAsync();
         }
         finally
         {
@@ -134,9 +135,12 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
             Rotations.FromDegrees(-degrees).AsVector4(), Rotations.FromDegrees(degrees).AsVector4(), m_shakePeriod, m_shakeDuration,
             m_frequencyEase, m_strengthEase, JTInterpolation.Slerp, new ContextParams(turn),
             static (in cp, in _, _, current) => ((Action<Quaternion>)cp.Context1!)(current.AsQuaternion()), randomization: 0.5f);
-        while (session.IsCurrent && shake.IsValid)
-            await Promise.NextFrame();
-        if (session.IsCurrent)
-            graphics.RotationOffset.TryRemove(offset);
+        while (shake.IsValid)
+        {
+            if (!await session.NextFrameAsync())
+                return;
+        }
+
+        graphics.RotationOffset.TryRemove(offset);
     }
 }

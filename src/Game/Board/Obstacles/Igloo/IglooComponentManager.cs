@@ -98,8 +98,7 @@ public sealed class IglooComponentManager :
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
         Vector3 centre = session.BoardViewManager.GetSlotWorldPosition(origin, 2, 2);
         session.PlayEffect(m_igloExplosionParticle, centre);
-        await Promise.Wait(m_preSpawnDuration);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_preSpawnDuration))
             return;
 
         ItemTemplate ice = GetItemTemplate(m_level2IceTemplateId);

@@ -141,8 +141,7 @@ public sealed partial class ItemSpawnComponentManager
             SimpleTweenPathData path = PathGenerator.GeneratePathBezierArray(
                 start, session.BoardViewManager.GetSlotBoardPosition(slot), RandomCache.Next(-WidestDetour, WidestDetour), -Vector3.UnitZ);
             AnimateSpawnItem(handle).Forget();
-            await m_graphicManager.Fly(handle, path, m_moveToSlotDuration, m_moveToSlotEase);
-            if (!session.IsCurrent || !session.TryLand(template, new ItemAddress(slot, template.Layer), handle, out item))
+            if (!await session.WaitAsync(m_graphicManager.Fly(handle, path, m_moveToSlotDuration, m_moveToSlotEase)) || !session.TryLand(template, new ItemAddress(slot, template.Layer), handle, out item))
                 return;
             puppet?.Animator.SetTrigger(s_flyFinished);
             OnItemSpawnAnimationCompletedEvent landed = new(item);
@@ -157,8 +156,7 @@ public sealed partial class ItemSpawnComponentManager
             }
         }
 
-        await Promise.Wait(puppet?.GetAnimationLength(s_landed, layer: 1) ?? 0f);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(puppet?.GetAnimationLength(s_landed, layer: 1) ?? 0f))
             return;
         if (item.IsValid && m_graphicManager.HasOwnership(item))
             m_graphicManager.ResetSorting(item);
@@ -168,9 +166,7 @@ public sealed partial class ItemSpawnComponentManager
     /// <summary>It grows in the air and shrinks back once it sits.</summary>
     private async Promise AnimateSpawnItem(GraphicHandle handle)
     {
-        GameSession session = Session;
-        await m_graphicManager.AnimateScale(handle, new Vector2(m_scaleMultiplier), m_moveToSlotDuration, JTEase.OutQuad);
-        if (session.IsCurrent && handle.IsValid)
+        if (await Session.WaitAsync(m_graphicManager.AnimateScale(handle, new Vector2(m_scaleMultiplier), m_moveToSlotDuration, JTEase.OutQuad)) && handle.IsValid)
             await m_graphicManager.AnimateScale(handle, Vector2.One, m_moveToSlotDuration, JTEase.OutQuad);
     }
 }

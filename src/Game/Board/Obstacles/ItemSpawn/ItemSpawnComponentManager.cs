@@ -11,7 +11,6 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Obstacles;
@@ -119,8 +118,7 @@ public sealed partial class ItemSpawnComponentManager :
     {
         GameSession session = Session;
         Vector3 position = session.BoardViewManager.GetSlotWorldPosition(item.Address.Slot);
-        await Promise.NextFrame();
-        if (!session.IsCurrent)
+        if (!await session.NextFrameAsync())
             return;
         // Twice makes the burst as dense as it is meant to be.
         m_particleController.Play(data.Lives, position);
@@ -149,9 +147,7 @@ public sealed partial class ItemSpawnComponentManager :
 
     private async Promise DelayedSetIdle(long delay, Item item, SkeletalAnimatorHelper puppet, int layer)
     {
-        GameSession session = Session;
-        await Promise.Wait(TimeUtility.MsToSecF(delay));
-        if (session.IsCurrent && item.IsValid && puppet.Animator.GetLayerWeight(layer) > 0f)
+        if (await Session.WaitAsync(TimeUtility.MsToSecF(delay)) && item.IsValid && puppet.Animator.GetLayerWeight(layer) > 0f)
             puppet.Animator.SetTrigger(s_idle);
     }
 }

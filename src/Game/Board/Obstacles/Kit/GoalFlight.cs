@@ -2,14 +2,16 @@ using System.Numerics;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Obstacles;
 
 /// <summary>
 /// One unit of a goal on its way to its counter. The level isn't decided meanwhile, and the unit counts once when the flight is
-/// disposed, whatever has become of its picture. The owner moves the picture, and asks <see cref="IsFlying"/> after each wait.
+/// disposed, whatever has become of its picture. The owner moves the picture, and waits with the flight.
 /// </summary>
 public sealed class GoalFlight : IDisposable
 {
@@ -37,6 +39,13 @@ public sealed class GoalFlight : IDisposable
 
     /// <summary>False once the unit has counted or its session has ended: the board and the picture are not to be touched then.</summary>
     public bool IsFlying => !m_hasLanded && m_session.IsCurrent;
+
+    /// <summary>Waits in the game's time.</summary>
+    /// <returns>Whether it is still flying then.</returns>
+    public Promise<bool> WaitAsync(float seconds) => IsFlyingAfter(m_session.WaitAsync(seconds));
+
+    /// <inheritdoc cref="WaitAsync(float)" path="/returns"/>
+    public Promise<bool> WaitAsync(TweenHandle motion) => IsFlyingAfter(m_session.WaitAsync(motion));
 
     /// <summary>Takes an item off the board without counting it. Its picture stays for the flight.</summary>
     public static GoalFlight Collect(GameSession session, Item item)
@@ -69,4 +78,6 @@ public sealed class GoalFlight : IDisposable
         if (m_session.IsCurrent)
             m_session.CompletionManager.RemoveBlocker(this);
     }
+
+    private async Promise<bool> IsFlyingAfter(SessionWait wait) => await wait && !m_hasLanded;
 }

@@ -10,33 +10,16 @@ public static class SettleCycle
 {
     /// <summary>Waits a frame, and then until nothing is held and nothing falls. The caller mustn't hold an instability meanwhile.</summary>
     /// <param name="delay">Seconds that pass after that.</param>
-    public static async Promise<bool> WaitAsync(GameSession session, float delay = 0f)
-    {
-        do
-        {
-            await Promise.NextFrame();
-        }
-        while (session.IsCurrent && !session.StabilityManager.ReadyForAction);
-
-        if (session.IsCurrent && delay > 0f)
-            await Promise.Wait(delay);
-        return session.IsCurrent;
-    }
+    public static async Promise<bool> WaitAsync(GameSession session, float delay = 0f) =>
+        await session.NextFrameAsync()
+        && await session.WaitUntilAsync(session, static session => session.StabilityManager.ReadyForAction)
+        && await session.WaitAsync(delay);
 
     /// <summary>Waits for the propellers that are in the air or, if there are none, for the delay in seconds.</summary>
-    public static async Promise<bool> WaitForPropellersOrDelayAsync(GameSession session, float delay)
-    {
-        if (session.GetSystem<MatchPropellerComponentManager>()!.HasActive())
-            return await WaitForPropellersAsync(session);
-        await Promise.Wait(delay);
-        return session.IsCurrent;
-    }
+    public static async Promise<bool> WaitForPropellersOrDelayAsync(GameSession session, float delay) =>
+        session.GetSystem<MatchPropellerComponentManager>()!.HasActive() ? await WaitForPropellersAsync(session) : await session.WaitAsync(delay);
 
     /// <summary>Doesn't wait if none is in the air.</summary>
-    public static async Promise<bool> WaitForPropellersAsync(GameSession session)
-    {
-        while (session.IsCurrent && session.GetSystem<MatchPropellerComponentManager>()!.HasActive())
-            await Promise.NextFrame();
-        return session.IsCurrent;
-    }
+    public static Promise<bool> WaitForPropellersAsync(GameSession session) =>
+        session.WaitUntilAsync(session, static session => !session.GetSystem<MatchPropellerComponentManager>()!.HasActive());
 }

@@ -168,8 +168,7 @@ public sealed class MailBoxComponentManager :
         GameSession session = Session;
         int chainId = LevelGoalsHelper.GetGoalChainId(cmpData.GoalChain);
         using GoalFlight flight = new(session, chainId);
-        await Promise.Yield();
-        if (!flight.IsFlying || !session.ItemDatabase.TryGetItemTemplate(cmpData.SpawnTemplate, out ItemTemplate? template))
+        if (!await session.NextFrameAsync() || !session.ItemDatabase.TryGetItemTemplate(cmpData.SpawnTemplate, out ItemTemplate? template))
             return;
         GraphicManager graphics = session.GraphicManager;
         graphics.CreateItemGraphic(slot, template, out GraphicHandle photo);
@@ -179,8 +178,7 @@ public sealed class MailBoxComponentManager :
         graphics.SetPosition(photo, session.BoardViewManager.GetSlotWorldPosition(slot) + m_cardOffset, updateNow: true);
         graphics.BringToFront(photo, RandomCache.Next(0, RevealOrders));
         graphics.SetScale(photo, Vector2.One, updateNow: true);
-        await Promise.Wait(m_revealDuration);
-        if (flight.IsFlying)
+        if (await flight.WaitAsync(m_revealDuration))
             await AnimateTowardsCounter(flight, session.WinConditionManager.GetItemIndex(chainId), isOnLeft: ToCoord(slot).X < Width / 2f);
     }
 
@@ -201,8 +199,7 @@ public sealed class MailBoxComponentManager :
         TweenHandle tween = transform.JTPathSimpleWithRotation(path, duration, m_animEase, m_rotationSpeed, rotationOffset: 0f);
         // It ends with the graphic, should the session end first.
         graphics.GetGraphic(photo).PositionTweenHandle = tween;
-        await tween;
-        if (!flight.IsFlying)
+        if (!await flight.WaitAsync(tween))
             return;
         transform.Rotation = Quaternion.Identity;
         EventManager.SendEvent(new GoalReachedUITargetEvent());
@@ -210,8 +207,7 @@ public sealed class MailBoxComponentManager :
 
     private async Promise SwellAndShrink(GoalFlight flight, float secondsEach)
     {
-        await Session.GraphicManager.AnimateScale(flight.Graphic, new Vector2(FlightSwell), secondsEach, JTEase.OutQuint);
-        if (flight.IsFlying)
+        if (await flight.WaitAsync(Session.GraphicManager.AnimateScale(flight.Graphic, new Vector2(FlightSwell), secondsEach, JTEase.OutQuint)))
             Session.GraphicManager.AnimateScaleBy(flight.Graphic, new Vector2(FlightShrink), secondsEach, JTEase.InQuint);
     }
 

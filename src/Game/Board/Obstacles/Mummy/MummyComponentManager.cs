@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -72,6 +73,7 @@ public sealed class MummyComponentManager :
             mummy.SelfAnimator!.SetTrigger(trigger);
     }
 
+    [SuppressMessage("Promises", "TALL003", Justification = "The picture belongs to a pool and is used again in the next session.")]
     private static async Promise DelayedActivate(SphereCollider collider)
     {
         collider.Enabled = false;

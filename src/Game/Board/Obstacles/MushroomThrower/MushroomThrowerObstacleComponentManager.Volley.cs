@@ -87,12 +87,17 @@ public sealed partial class MushroomThrowerObstacleComponentManager
         GameSession session = Session;
         int centre = item.Address.Slot;
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
-        await Promise.Wait(m_throwStartDelay);
+        if (!await session.WaitAsync(m_throwStartDelay))
+            return;
         double end = EngineHost.Current.Clock.Time + m_placableSlotSearchDuration;
         List<int>? cells = null;
-        while (session.IsCurrent && EngineHost.Current.Clock.Time <= end && !GetPlaceableSlots(out cells))
-            await Promise.NextFrame();
-        if (!session.IsCurrent || cells is null || !item.IsValid)
+        while (EngineHost.Current.Clock.Time <= end && !GetPlaceableSlots(out cells))
+        {
+            if (!await session.NextFrameAsync())
+                return;
+        }
+
+        if (cells is null || !item.IsValid)
             return;
         for (int i = 0; i < cells.Count && m_requiredItemCount > 0; i++)
         {
@@ -145,15 +150,12 @@ public sealed partial class MushroomThrowerObstacleComponentManager
             graphics.GetTransform(handle).Position = from;
             graphics.BringToFront(handle);
             graphics.SetScale(handle, Vector2.Zero);
-            await Promise.Wait(delay);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(delay))
                 return;
             _ = graphics.AnimateScale(handle, Vector2.One, m_spawnedItemScaleDuration, m_spawnedItemScaleEase);
-            await Promise.Wait(m_pathAnimationExtraDelay);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(m_pathAnimationExtraDelay))
                 return;
-            await graphics.Fly(handle, GetTrailPath(from, to), m_durationCurve.Evaluate(Vector3.Distance(from, to)) * m_durationMultiplier, m_throwEase);
-            if (session.IsCurrent)
+            if (await session.WaitAsync(graphics.Fly(handle, GetTrailPath(from, to), m_durationCurve.Evaluate(Vector3.Distance(from, to)) * m_durationMultiplier, m_throwEase)))
                 ActuateItem(template, slotIndex, handle);
         }
         finally

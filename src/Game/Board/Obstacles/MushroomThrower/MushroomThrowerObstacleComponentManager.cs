@@ -102,8 +102,7 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
     private async Promise SetSortingLayer(Item item)
     {
         GameSession session = Session;
-        await Promise.NextFrame();
-        if (session.IsCurrent && item.IsValid && session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic))
+        if (await session.NextFrameAsync() && item.IsValid && session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic))
             session.GraphicManager.SetSorting(graphic, layerOffset: 2, orderInLayer: 50 - (item.Address.Slot / Width));
     }
 
@@ -141,8 +140,7 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
     {
         GameSession session = Session;
         m_disabledSlotIndices.Add(index);
-        await Promise.Wait(delay);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(delay))
             m_disabledSlotIndices.Remove(index);
     }
 
@@ -152,7 +150,8 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
             return;
         m_canThrow = false;
         GameSession session = Session;
-        await Promise.Yield();
+        if (!await session.NextFrameAsync())
+            return;
         for (int slot = 0; session.IsCurrent && slot < SlotCount; slot++)
         {
             if (!BoardManager.TryGetItem(slot, Layer.Foreground, out Item item) || !ItemManager.HasComponent<MushroomThrowerObstacleData>(item))
@@ -172,9 +171,7 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
     private async Promise DisableThrower(Item item)
     {
         GameSession session = Session;
-        while (session.IsCurrent && m_activeThrowerCount > 0)
-            await Promise.NextFrame();
-        if (!session.IsCurrent || !item.IsValid)
+        if (!await session.WaitUntilAsync(this, static manager => manager.m_activeThrowerCount == 0) || !item.IsValid)
             return;
         ItemManager.SetComponent(item, new MultiLevelPropellerData(
             Value: 0f, BlockOnKill: false, CanBeKilled: true, IgnoreOnLastMove: false, IgnoreLevel: false, IgnoreSlot: false, DontCalculate: false,
@@ -186,12 +183,10 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
         }
 
         animator.SetTrigger(s_close);
-        await Promise.NextFrame();
-        if (!session.IsCurrent || !item.IsValid)
+        if (!await session.NextFrameAsync() || !item.IsValid)
             return;
         animator.SetBool(s_closed, true);
-        await Promise.Wait(ClosingSeconds);
-        if (session.IsCurrent && item.IsValid)
+        if (await session.WaitAsync(ClosingSeconds) && item.IsValid)
             session.GraphicManager.ResetSorting(item);
     }
 }

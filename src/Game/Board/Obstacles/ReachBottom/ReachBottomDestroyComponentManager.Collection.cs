@@ -84,8 +84,7 @@ public sealed partial class ReachBottomDestroyComponentManager
     {
         GraphicManager graphics = Session.GraphicManager;
         Vector2 scale = graphics.GetGraphic(flight.Graphic).Scale;
-        await graphics.AnimateScale(flight.Graphic, scale * m_scaleMultiplier, TweenDuration * growingShare, JTEase.OutQuad).SetDelay(TweenStartDelay);
-        if (flight.IsFlying)
+        if (await flight.WaitAsync(graphics.AnimateScale(flight.Graphic, scale * m_scaleMultiplier, TweenDuration * growingShare, JTEase.OutQuad).SetDelay(TweenStartDelay)))
             await graphics.AnimateScale(flight.Graphic, scale, TweenDuration * (1f - growingShare), JTEase.OutQuad);
     }
 
@@ -96,8 +95,7 @@ public sealed partial class ReachBottomDestroyComponentManager
         {
             TweenHandle tween = puppet.Transform.JTPathSimple(path, TweenDuration, JTEase.InQuad).SetDelay(TweenStartDelay);
             session.GraphicManager.GetGraphic(flight.Graphic).PositionTweenHandle = tween;
-            await tween;
-            if (!flight.IsFlying)
+            if (!await flight.WaitAsync(tween))
                 return;
             puppet.Animator.SetBool(s_collected, false);
             session.WinConditionManager.GetOrAllocateIndex(chain, GoalFlags.None);

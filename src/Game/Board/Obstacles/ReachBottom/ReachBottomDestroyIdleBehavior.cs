@@ -6,7 +6,6 @@ using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Obstacles;
 
@@ -52,8 +51,7 @@ public sealed class ReachBottomDestroyIdleBehavior(params WeightedIdleAnimation[
 
     private async Promise ReportLaterAsync(GameSession session, SkeletalAnimatorHelper helper, int layer)
     {
-        await Promise.Wait(RandomCache.Next(DelayRange.X, DelayRange.Y));
-        if (session.IsCurrent)
+        if (await session.WaitAsync(RandomCache.Next(DelayRange.X, DelayRange.Y)))
             Report(helper.ItemGuid, layer);
     }
 }

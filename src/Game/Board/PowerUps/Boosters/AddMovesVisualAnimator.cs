@@ -151,9 +151,5 @@ public sealed class AddMovesVisualAnimator : Component, IEventHandler<LevelQuitE
     }
 
     /// <returns>Whether the level is still being played.</returns>
-    private async Promise<bool> WaitAsync(GameSession session, float seconds)
-    {
-        await Promise.Wait(seconds);
-        return !m_didQuit && session.IsCurrent;
-    }
+    private async Promise<bool> WaitAsync(GameSession session, float seconds) => await session.WaitAsync(seconds) && !m_didQuit;
 }

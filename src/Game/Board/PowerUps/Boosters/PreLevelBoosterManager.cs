@@ -120,18 +120,16 @@ public sealed class PreLevelBoosterManager :
         session.InputManager.BlockInput(this);
         try
         {
-            while (session.IsCurrent && session.StabilityManager.HasInstability)
-                await Promise.Yield();
-            if (!session.IsCurrent)
+            if (!await session.WaitUntilAsync(session, static session => !session.StabilityManager.HasInstability))
                 return;
             int requiredCount = CollectBoosterPlacementCount();
-            if (m_boosterSpawnDelay > m_delayBetweenSpawn)
-                await Promise.Wait(m_boosterSpawnDelay - m_delayBetweenSpawn);
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(m_boosterSpawnDelay - m_delayBetweenSpawn))
                 return;
 
             // Failures don't leave a promise, so whatever can fail is called from here.
-            bool isPlaced = await PlacePreLevelBoosters(session, ChooseSlots(GetEnabledPLBCount(), requiredCount));
+            Queue<int> slots = ChooseSlots(GetEnabledPLBCount(), requiredCount);
+            using DisposableInstability instability = slots.Count > 0 ? session.StabilityManager.AddInstability(this) : default;
+            bool isPlaced = await PlacePreLevelBoosters(session, slots);
             if (session.IsCurrent)
                 EndAttempt(isPlaced, requiredCount);
         }
@@ -140,10 +138,8 @@ public sealed class PreLevelBoosterManager :
             EngineLog.Exception(new InvalidOperationException("Error placing pre-level boosters", exception), this);
         }
 
-        if (!session.IsCurrent)
-            return;
-        session.StabilityManager.RemoveInstability(this);
-        session.InputManager.UnblockInput(this);
+        if (session.IsCurrent)
+            session.InputManager.UnblockInput(this);
     }
 
     private void EndAttempt(bool isPlaced, int requiredCount)
@@ -169,11 +165,13 @@ public sealed class PreLevelBoosterManager :
         if (slots.Count == 0)
             return false;
 
-        session.StabilityManager.AddInstability(this);
-        for (int i = 0; i < m_plbAnimationDefinitions.Length && session.IsCurrent; i++)
+        for (int i = 0; i < m_plbAnimationDefinitions.Length; i++)
         {
-            if (m_enabledPLBs[i] && slots.TryDequeue(out int slot))
-                await SpawnPreLevelBooster(session, slot, i, m_plbAnimationDefinitions[i]);
+            if (m_enabledPLBs[i] && slots.TryDequeue(out int slot)
+                && !await session.WaitAsync(SpawnPreLevelBooster(session, slot, i, m_plbAnimationDefinitions[i])))
+            {
+                break;
+            }
         }
 
         return true;
@@ -201,21 +199,19 @@ public sealed class PreLevelBoosterManager :
         session.ItemDatabase.TryGetItemTemplate(definition.GetTemplateId(), out ItemTemplate? template);
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
         using DisposableFlagAddition noTaps = session.BoardManager.AddFlags(slot, BoardFlags.DisableDefaultAction);
-        if (order > 0)
-            await Promise.Wait(m_delayBetweenSpawn);
-        if (!session.IsCurrent)
+        if (order > 0 && !await session.WaitAsync(m_delayBetweenSpawn))
             return;
 
         try
         {
-            await definition.SpawnBehaviour.Spawn(session, template, slot, order, definition);
+            if (!await session.WaitAsync(definition.SpawnBehaviour.Spawn(session, template, slot, order, definition)))
+                return;
         }
         catch (Exception exception)
         {
             EngineLog.Exception(new InvalidOperationException("Error spawning pre-level booster: " + definition.Name, exception), definition);
         }
 
-        if (session.IsCurrent)
-            session.EventManager.SendEvent(new PreLevelBoosterPlacedEvent(definition.Index, definition.IsFree));
+        session.EventManager.SendEvent(new PreLevelBoosterPlacedEvent(definition.Index, definition.IsFree));
     }
 }

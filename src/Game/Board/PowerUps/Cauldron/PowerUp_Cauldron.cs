@@ -122,12 +122,12 @@ public sealed partial class PowerUp_Cauldron : PowerUpDefinition
 
     private async Promise UpdateBackgroundAlpha(UiImage background)
     {
-        GameSession session = Session;
-        for (float seconds = 0f; seconds < m_backgrounDuration && IsStillIn(session);)
+        for (float seconds = 0f; seconds < m_backgrounDuration;)
         {
             seconds += TimeUtility.ClampedDeltaTime;
             background.Color = background.Color.WithAlpha(m_backgroundAlphaCurve.Evaluate(seconds / m_backgrounDuration));
-            await Promise.Yield();
+            if (!await Session.NextFrameAsync())
+                return;
         }
     }
 }

@@ -75,7 +75,8 @@ public sealed partial class PowerUp_HammerPlus
 
     private async Promise FireAsync(float actionSeconds, Vector3 muzzle, int slot)
     {
-        await WaitForStep(actionSeconds * RayStart);
+        if (!await WaitForStep(actionSeconds * RayStart))
+            return;
         Vector3 target = GetPosition(slot);
         Vector3 middle = (muzzle + target) / 2f;
         m_lineRenderer.Width = FireLineWidthCurve.Evaluate(FirstWidthSample);
@@ -91,8 +92,8 @@ public sealed partial class PowerUp_HammerPlus
 
         m_lineRenderer.Enabled = false;
         PlayParticles(slot);
-        await WaitForStep(0f);
-        Damage(slot, Range);
+        if (await WaitForStep(0f))
+            Damage(slot, Range);
     }
 
     private void ShowRay(Vector4 tip)
@@ -103,7 +104,8 @@ public sealed partial class PowerUp_HammerPlus
 
     private async Promise PlayFireGlow(float actionSeconds, Vector3 gun, Vector3 muzzle, Vector3 target)
     {
-        await WaitForStep(actionSeconds * RayStart);
+        if (!await WaitForStep(actionSeconds * RayStart))
+            return;
         SpriteRendererPool pool = Session.SceneDependencyContainer.Resolve<SpriteRendererPool>();
         SpriteMeshRenderer glow = pool.Rent();
         (glow.Sprite, glow.Color, glow.BlendType) = (RayGlowSprite, RayGlowColor, BlendType.Additive);
@@ -135,7 +137,7 @@ public sealed partial class PowerUp_HammerPlus
 
     private async Promise RippleAsync(Vector3 position, float delaySeconds)
     {
-        await WaitForStep(delaySeconds);
-        Burst(m_slotDestroyParticles, position);
+        if (await WaitForStep(delaySeconds))
+            Burst(m_slotDestroyParticles, position);
     }
 }

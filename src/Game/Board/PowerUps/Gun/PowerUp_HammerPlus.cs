@@ -86,10 +86,12 @@ public sealed partial class PowerUp_HammerPlus : PowerUpDefinition
         SendSound();
         PlayFireGlow(actionSeconds, gun.Transform.Position, muzzle, target).Forget();
         FireAsync(actionSeconds, muzzle, slot).Forget();
-        await WaitForStep(actionSeconds + FreezeDuration);
+        if (!await WaitForStep(actionSeconds + FreezeDuration))
+            return;
 
         puppet.Animator.SetTrigger(s_exitHash);
-        await WaitForStep(puppet.GetAnimationLength(s_exitAnticipationHash, 0));
+        if (!await WaitForStep(puppet.GetAnimationLength(s_exitAnticipationHash, 0)))
+            return;
         if (!await FlyAsync(puppet, home, ButtonScale, s_exitHash))
             return;
         EndExecute();
@@ -97,7 +99,7 @@ public sealed partial class PowerUp_HammerPlus : PowerUpDefinition
     }
 
     /// <param name="state">Plays once on the way.</param>
-    private Promise<bool> FlyAsync(SkeletalAnimatorHelper puppet, Vector3 to, float scale, int state)
+    private SessionWait FlyAsync(SkeletalAnimatorHelper puppet, Vector3 to, float scale, int state)
     {
         Transform node = puppet.Transform;
         puppet.Animator.Speed = Math.Max(Vector3.Distance(node.Position, to), ShortestFlight) / NormalFlight;

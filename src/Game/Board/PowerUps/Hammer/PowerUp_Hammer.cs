@@ -48,7 +48,8 @@ public sealed class PowerUp_Hammer : HammerPowerUp
         Vector3 home = ExecutionPosition - (ButtonPositionOffset * new Vector3(isMirrored ? MirroredOffsetFactor : 1f, 1f, 1f));
         Track(node.JTScale(new Vector3(ButtonScale), FlightSeconds, JTEase.InQuad)).SetDelay(swingSeconds);
         Fly(node, GetPath(node.Position, home, detour, Vector3.UnitZ), FlightSeconds, JTEase.InQuad).SetDelay(swingSeconds);
-        await WaitForStep(swingSeconds + FlightSeconds);
+        if (!await WaitForStep(swingSeconds + FlightSeconds))
+            return;
         hammer.Release(0f);
         node.LocalScale = Vector3.One;
         EndExecute();
@@ -56,7 +57,8 @@ public sealed class PowerUp_Hammer : HammerPowerUp
 
     private async Promise HitAsync(int slot, float delaySeconds)
     {
-        await WaitForStep(delaySeconds);
+        if (!await WaitForStep(delaySeconds))
+            return;
         Burst(SlotDestroyParticles, GetPosition(slot));
         HitFeedback?.Play();
         Damage(slot, Range);

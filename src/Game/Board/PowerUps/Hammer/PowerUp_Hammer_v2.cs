@@ -88,7 +88,8 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
         Vector3 home = ExecutionPosition - (ReturnPositionOffset * new Vector3(facing.X < 0f ? m_returnOffsetXFlipped : 1f, 1f, 1f));
         Track(node.JTScale(facing * m_minScale, m_returnScaleDuration)).SetDelay(m_returnScaleDelay);
         Fly(node, GetPath(node.Position, home, detour, Vector3.UnitZ * facing.X), FlightSeconds, JTEase.InQuad).SetDelay(homeSeconds - FlightSeconds);
-        await WaitForStep(homeSeconds);
+        if (!await WaitForStep(homeSeconds))
+            return;
         hammer.Release(0f);
         SendBoardActionFinishedEvent(HitLeft);
         EndExecute();
@@ -99,8 +100,8 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
 
     private async Promise SortLaterAsync(PoolObject hammer, int layer, int order, float delaySeconds)
     {
-        await WaitForStep(delaySeconds);
-        Sort(hammer, layer, order);
+        if (await WaitForStep(delaySeconds))
+            Sort(hammer, layer, order);
     }
 
     private async Promise PlaySoundWithDelay()
@@ -111,7 +112,8 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
 
     private async Promise HitAsync(int slot)
     {
-        await WaitForStep(m_damageDelayAfterAnimation);
+        if (!await WaitForStep(m_damageDelayAfterAnimation))
+            return;
         SendBoardActionStartedEvent();
         Burst(SlotDestroyParticles, GetPosition(slot));
         NorbelVibration.VibrateDebug();

@@ -136,7 +136,8 @@ public sealed class PowerUp_Swap : PowerUpDefinition
         graphics.SetSorting(graphic1, CarriedLayerOffset, CarriedOrder);
         graphics.SetSorting(graphic2, CarriedLayerOffset, CarriedOrder);
         WorkGloveAsync(graphic2, place2, place1, facingA, layerOffset, delaySeconds: 0f).Forget();
-        await WorkGloveAsync(graphic1, place1, place2, facingB, layerOffset, SecondGloveDelay);
+        if (!await Session.WaitAsync(WorkGloveAsync(graphic1, place1, place2, facingB, layerOffset, SecondGloveDelay)))
+            return;
 
         board.RemoveFlags([slot1, slot2], CarriedFlags);
         board.SwapItems(item1, item2);
@@ -153,26 +154,31 @@ public sealed class PowerUp_Swap : PowerUpDefinition
         Face(puppet, isMirrored: facing < 0f);
         (glove.Transform.Position, glove.Transform.LocalScale) = (ExecutionPosition, new Vector3(ButtonScale));
         puppet.Renderer.Enabled = false;
-        await WaitForStep(delaySeconds);
+        if (!await WaitForStep(delaySeconds))
+            return;
         puppet.Renderer.Enabled = true;
         Move(glove, from, scale: 1f);
-        await WaitForStep(GloveMoveDuration + SecondGloveDelay - delaySeconds);
+        if (!await WaitForStep(GloveMoveDuration + SecondGloveDelay - delaySeconds))
+            return;
 
-        await PlayAsync(puppet, s_holdHash);
+        if (!await PlayAsync(puppet, s_holdHash))
+            return;
         float detour = GetDetour(from, to, m_detourDistanceMin, m_detourDistanceMax);
         Fly(glove.Transform, GetPath(from, to, detour, -Vector3.UnitZ), m_swapTime, JTEase.InOutQuad);
         Session.GraphicManager.AnimatePath(load, GetPath(from, to, detour, -Vector3.UnitZ), m_swapTime, JTEase.InOutQuad);
-        await WaitForStep(m_swapTime);
+        if (!await WaitForStep(m_swapTime))
+            return;
 
         Session.GraphicManager.SetSorting(load, layerOffset, CarriedOrder);
-        await PlayAsync(puppet, s_releaseHash);
+        if (!await PlayAsync(puppet, s_releaseHash))
+            return;
         Burst(m_placeParticles, to);
         Move(glove, ExecutionPosition, ButtonScale, delaySeconds);
-        await WaitForStep(GloveMoveDuration + delaySeconds);
-        glove.Release(0f);
+        if (await WaitForStep(GloveMoveDuration + delaySeconds))
+            glove.Release(0f);
     }
 
-    private Promise PlayAsync(SkeletalAnimatorHelper puppet, int state)
+    private SessionWait PlayAsync(SkeletalAnimatorHelper puppet, int state)
     {
         puppet.Animator.SetTrigger(state);
         return WaitForStep(puppet.GetAnimationLength(state, 0));

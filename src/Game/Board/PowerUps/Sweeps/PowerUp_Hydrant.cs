@@ -83,7 +83,7 @@ public sealed class PowerUp_Hydrant : SweepPowerUp
         }
         finally
         {
-            if (IsStillIn(session))
+            if (session.IsCurrent)
                 EndExecute();
         }
     }

@@ -84,7 +84,7 @@ public abstract class SweepPowerUp : PowerUpDefinition
 
             // Long frames must not leave the hits behind the tool.
             lateSeconds = await Promise.WaitContinuous(GetStepDelay(i) - lateSeconds);
-            if (!IsStillIn(session))
+            if (!session.IsCurrent)
                 return;
         }
 

@@ -9,7 +9,6 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Simulation;
 
@@ -99,8 +98,7 @@ public sealed partial class GravityManager
             speed = float.Lerp(speed, fall.Speed, Math.Min(BlurSharpness * TimeUtility.ClampedDeltaTime, 1f));
             step = m_blurStep * Math.Clamp((speed - m_blurMinSpeed) / (m_blurMaxSpeed - m_blurMinSpeed), 0f, 1f);
             PlaceTrail(trail, target.Transform, step);
-            await Promise.YieldLate();
-            if (!session.IsCurrent)
+            if (!await session.NextLateFrameAsync())
                 return;
         }
 
@@ -110,8 +108,7 @@ public sealed partial class GravityManager
         for (float left = m_blurCleanDuration; left > 0f && gHandle.IsValid; left -= TimeUtility.ClampedDeltaTime)
         {
             PlaceTrail(trail, target.Transform, step * left / m_blurCleanDuration);
-            await Promise.YieldLate();
-            if (!session.IsCurrent)
+            if (!await session.NextLateFrameAsync())
                 return;
         }
 

@@ -131,13 +131,11 @@ public sealed partial class GravityManager
         if (fall.RotationOffsetHandle is not { } offset)
             return;
 
-        GameSession session = Session;
         for (float time = TimeUtility.ClampedDeltaTime; time < Seconds; time += TimeUtility.ClampedDeltaTime)
         {
             float x = time / Seconds;
             SetRotation(offset, fall.Rotation * (1f - (x * x * (3f - (2f * x)))));
-            await Promise.Yield();
-            if (!session.IsCurrent || !m_graphicManager.RotationOffset.IsValid(offset))
+            if (!await Session.NextFrameAsync() || !m_graphicManager.RotationOffset.IsValid(offset))
                 return;
         }
 

@@ -31,8 +31,7 @@ public sealed class BombXBombCombo : SpecialPieceCombo
     {
         run.Session.ItemManager.DestroyItem(run.Item2);
         MatchTntBehaviour bomb = run.TakeView<MatchTntBehaviour>(run.Item1, out GraphicHandle graphic);
-        await bomb.ExplodeLargeAsync();
-        if (!run.Session.IsCurrent)
+        if (!await run.Session.WaitAsync(bomb.ExplodeLargeAsync()))
             return;
         run.Session.GraphicManager.ReleaseGraphic(graphic, delay: LingerDuration);
         run.RemoveItems();

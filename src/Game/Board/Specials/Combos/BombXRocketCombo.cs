@@ -65,8 +65,7 @@ public sealed class BombXRocketCombo : SpecialPieceCombo
         bool isFromLeft = IsMatchFromLeft(rocket.Address.Slot, bomb.Address.Slot, session.Level.Width);
         session.GraphicManager.ReleaseGraphic(rocket);
         MatchTntBehaviour view = run.TakeView<MatchTntBehaviour>(bomb, out GraphicHandle graphic);
-        await view.PlayRocketOrbitAnimation(isFromLeft);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(view.PlayRocketOrbitAnimation(isFromLeft)))
             return;
         session.GraphicManager.ReleaseGraphic(graphic, delay: LingerDuration);
         run.RemoveItems();

@@ -3,7 +3,6 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.View;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Specials.Combos;
@@ -40,11 +39,7 @@ public sealed class ComboRun : IDisposable
     public int[] Cells => [Cell1, Cell2];
 
     /// <returns>Whether the session still runs afterwards.</returns>
-    public async Promise<bool> SwapAsync()
-    {
-        await Session.GetSystem<MatchManager>()!.Vfx.AnimateSwapOneWay(Item1, Cell2);
-        return Session.IsCurrent;
-    }
+    public SessionWait SwapAsync() => Session.WaitAsync(Session.GetSystem<MatchManager>()!.Vfx.AnimateSwapOneWay(Item1, Cell2));
 
     /// <summary>Which of the two has such a record.</summary>
     /// <exception cref="InvalidOperationException">Neither has.</exception>

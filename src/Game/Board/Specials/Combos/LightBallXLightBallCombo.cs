@@ -43,8 +43,7 @@ public sealed class LightBallXLightBallCombo : SpecialPieceCombo
         GameSession session = run.Session;
         session.ItemManager.DestroyItem(run.Item2);
         LightBallBehaviour ball = run.TakeView<LightBallBehaviour>(run.Item1, out GraphicHandle graphic);
-        await ball.ExplodeLargeAsync();
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(ball.ExplodeLargeAsync()))
             return;
         session.GraphicManager.ReleaseGraphic(graphic, delay: LingerDuration);
         session.GetSystem<CellHighlightManager>()!.AddHighlightRippleAsync(

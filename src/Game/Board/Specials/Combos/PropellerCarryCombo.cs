@@ -66,10 +66,7 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
     {
         session.BoardManager.AddFlags(cell1, BoardFlags.DisableSlotFall);
         session.BoardManager.AddFlags(cell2, BoardFlags.DisableSlotFall);
-        if (m_itemDestroyDelay > 0f)
-            await Promise.Wait(m_itemDestroyDelay);
-
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_itemDestroyDelay))
             return;
 
         session.BoardManager.RemoveFlags(cell2, BoardFlags.DisableSlotFall);
@@ -83,7 +80,8 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
         Carriage carriage = new();
         try
         {
-            await CarryAsync(run, carriage);
+            if (!await run.Session.WaitAsync(CarryAsync(run, carriage)))
+                return;
         }
         catch (Exception exception)
         {
@@ -139,8 +137,7 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
         OrbitBehaviour orbit = carriage.Orbit = BeginOrbit(run, propeller.PositionTransform, load.Transform);
         run.DestroyItems();
         DelayFall(session, run.Cell1, run.Cell2).Forget();
-        await Promise.Wait(m_idleOrbitDuration);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_idleOrbitDuration))
             return;
 
         run.Dispose();
@@ -148,8 +145,7 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
         propeller.ShadowOverProgress = m_shadowOverLifetimeCurve;
         Promise flight = Launch(run, data, carriage.Propeller).Preserve();
         carriage.Propeller = default;
-        await FollowAsync(session, flight, propeller, GetShadow(load));
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(FollowAsync(session, flight, propeller, GetShadow(load))))
             return;
 
         orbit.StopOrbit();
@@ -193,14 +189,13 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
     {
         shadow.SceneObject.SetActive(true);
         shadow.SetTarget(shadow.Transform.Parent!);
-        while (session.IsCurrent && !flight.GetAwaiter().IsCompleted)
+        for (bool goesOn = true; goesOn && !flight.GetAwaiter().IsCompleted;)
         {
             shadow.Percentage = m_shadowOverLifetimeCurve.Evaluate(propeller.Progress);
-            await Promise.NextFrame();
+            goesOn = await session.NextFrameAsync();
         }
 
-        await flight;
-        if (session.IsCurrent)
+        if (await session.WaitAsync(flight))
             shadow.SceneObject.SetActive(false);
     }
 

@@ -32,8 +32,8 @@ public sealed class PropellerXPropellerCombo : SpecialPieceCombo
         using (run.Session.BoardManager.AddFlags(run.Cell1, BoardFlags.DisableSlotFall))
         using (run.Session.BoardManager.AddFlags(run.Cell2, BoardFlags.DisableSlotFall))
         {
-            await Promise.Wait(m_takeOffDamageDelay);
-            await Promise.Yield();
+            if (await run.Session.WaitAsync(m_takeOffDamageDelay))
+                await run.Session.NextFrameAsync();
         }
     }
 }

@@ -58,8 +58,7 @@ public sealed partial class LightBallBehaviour
     public async Promise AddConversionTarget(Item item, ItemTemplateId templateId, UList<int> cells, UList<TweenHandle> pulses)
     {
         GameSession session = GameSession.Current!;
-        await ShootProjectileAsync(session, item);
-        if (!session.IsCurrent || !item.IsValid)
+        if (!await session.WaitAsync(ShootProjectileAsync(session, item)) || !item.IsValid)
             return;
         PlayItemHitFeedback();
         int slot = item.Address.Slot;

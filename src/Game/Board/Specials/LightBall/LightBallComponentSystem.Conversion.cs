@@ -25,15 +25,14 @@ public sealed partial class LightBallComponentSystem
         {
             try
             {
-                await ConvertAsync(run, options, cells, pulses);
+                if (!await session.WaitAsync(ConvertAsync(run, options, cells, pulses)))
+                    return;
             }
             catch (Exception exception)
             {
                 Log.Exception(new InvalidOperationException("LightBallComponentSystem.ExecuteConversionCombo", exception));
             }
 
-            if (!session.IsCurrent)
-                return;
             Finish(run, () =>
             {
                 new TweenListDisposer(pulses).Dispose();
@@ -48,18 +47,16 @@ public sealed partial class LightBallComponentSystem
     private async Promise ConvertAsync(LightBallRun run, ConversionOptions options, UList<int> cells, UList<TweenHandle> pulses)
     {
         GameSession session = Session;
-        await run.View.StartExplodeAsync();
-        await Promise.Wait(ConversionDelay);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(run.View.StartExplodeAsync()) || !await session.WaitAsync(ConversionDelay))
             return;
         FreePreventedItem(run);
         run.Chain = FindMostCommonChain();
         if (await TryFindTargetsAsync(run, areAnnounced: false))
         {
-            await ShootAsync(run, options.LaserIntervalMultiplier * m_laserInterval, areAnnounced: false, AnnounceAndConvert, () => Convert(run.Ball).Forget());
-            if (!session.IsCurrent)
+            if (!await session.WaitAsync(ShootAsync(run, options.LaserIntervalMultiplier * m_laserInterval, areAnnounced: false, AnnounceAndConvert, () => Convert(run.Ball).Forget())))
                 return;
-            await Promise.Wait(options.TriggerDelay);
+            if (!await session.WaitAsync(options.TriggerDelay))
+                return;
         }
 
         if (session.IsCurrent)
@@ -82,14 +79,15 @@ public sealed partial class LightBallComponentSystem
         using UList<int> cells = new(converted, Allocator.Persistent);
         using DisposableInstability instability = session.StabilityManager.AddInstability(this, preventTimeout: true);
         cells.Shuffle();
-        await Promise.Wait(m_cellTriggerDelay);
-        for (int i = 0; i < cells.Count && session.IsCurrent; i++)
+        if (!await session.WaitAsync(m_cellTriggerDelay))
+            return;
+        for (int i = 0; i < cells.Count; i++)
         {
             EventManager.SendEvent(new InteractSlotCommand(cells[i], isInternal: true, delayed: true));
-            await Promise.Wait(interval);
+            if (!await session.WaitAsync(interval))
+                return;
         }
 
-        if (session.IsCurrent)
-            EventManager.SendEvent(default(LightBallConversionCompletedEvent));
+        EventManager.SendEvent(default(LightBallConversionCompletedEvent));
     }
 }

@@ -39,15 +39,14 @@ public sealed partial class LightBallComponentSystem
         {
             try
             {
-                await FireAsync(run, targetChain, additionalDelay);
+                if (!await session.WaitAsync(FireAsync(run, targetChain, additionalDelay)))
+                    return;
             }
             catch (Exception exception)
             {
                 Log.Exception(new InvalidOperationException("LightBallComponentSystem.HandleInteractionAsync", exception));
             }
 
-            if (!session.IsCurrent)
-                return;
             Finish(run, () => HitTargets(run, fromIndex));
             if (!session.IsCurrent)
                 return;
@@ -115,16 +114,18 @@ public sealed partial class LightBallComponentSystem
     {
         GameSession session = Session;
         using DisposableForceFieldAddition pressure = PressNeighboursAway(run.Cell);
-        await run.View.StartExplodeAsync();
-        await Promise.Wait(delay);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(run.View.StartExplodeAsync()) || !await session.WaitAsync(delay))
             return;
         FreePreventedItem(run);
         run.Chain = wantedChain is { } wanted && session.ItemDatabase.TryGetItemChain(wanted, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem)
             ? wanted
             : FindMostCommonChain();
-        if (await TryFindTargetsAsync(run, areAnnounced: true))
-            await ShootAsync(run, m_laserInterval, areAnnounced: true, run.View.AddTarget);
+        if (await TryFindTargetsAsync(run, areAnnounced: true)
+            && !await session.WaitAsync(ShootAsync(run, m_laserInterval, areAnnounced: true, run.View.AddTarget)))
+        {
+            return;
+        }
+
         if (session.IsCurrent)
             await run.View.StopExplodeAsync();
     }
@@ -149,7 +150,8 @@ public sealed partial class LightBallComponentSystem
         {
             field.Strength = new Vector4(PressureStrength * JTNativeEaseFunctions.Evaluate(JTEase.InOutQuad, time / PressureDuration));
             field.Controller.UpdateField(field);
-            await Promise.Yield();
+            if (!await Session.NextFrameAsync())
+                return;
         }
     }
 
@@ -161,8 +163,7 @@ public sealed partial class LightBallComponentSystem
             return false;
         if (TryAddTargets(run, areAnnounced))
             return true;
-        await Promise.Wait(PatienceWithoutTargets);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(PatienceWithoutTargets))
             return false;
         run.Chain = FindMostCommonChain();
         return !m_activeChains.Contains(run.Chain) && TryAddTargets(run, areAnnounced);
@@ -221,20 +222,21 @@ public sealed partial class LightBallComponentSystem
             Promise last = Promise.Resolved();
             for (int i = 0; i < run.Targets.Count || TryAddTargets(run, areAnnounced); i++)
             {
+                bool goesOn;
                 Item target = run.Targets[i];
                 if (target.IsValid && session.GraphicManager.HasOwnership(target))
                 {
                     last.Forget();
                     // It may have hit before the next target is found.
                     last = shoot(target).Preserve();
-                    await Promise.Wait(interval);
+                    goesOn = await session.WaitAsync(interval);
                 }
                 else
                 {
-                    await Promise.Yield();
+                    goesOn = await session.NextFrameAsync();
                 }
 
-                if (!session.IsCurrent)
+                if (!goesOn)
                 {
                     last.Forget();
                     return;

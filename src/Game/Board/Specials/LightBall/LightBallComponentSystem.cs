@@ -130,11 +130,11 @@ public sealed partial class LightBallComponentSystem : ComponentInteractionSyste
         if (m_isPinging || m_pingClips.Count == 0)
             return;
         m_isPinging = true;
-        GameSession session = Session;
-        for (int i = 0; session.IsCurrent && m_activeChains.Count > 0; i++)
+        for (int i = 0; m_activeChains.Count > 0; i++)
         {
             SfxPlayer.Instance.PlaySfx(m_pingClips[Math.Min(i, m_pingClips.Count - 1)], m_pingFeedbackVolume);
-            await Promise.Wait(m_pingFeedbackInterval);
+            if (!await Session.WaitAsync(m_pingFeedbackInterval))
+                return;
         }
 
         m_isPinging = false;

@@ -70,8 +70,7 @@ public sealed class LightBallProjectile : Component
             Vector3 way = position - Transform.Position;
             direction = way.Length() > 0.00001f ? Vector3.Normalize(way) : Vector3.Zero;
             Transform.Position = position;
-            await Promise.NextFrame();
-            if (!session.IsCurrent)
+            if (!await session.NextFrameAsync())
                 return Vector3.Zero;
         }
 

@@ -75,9 +75,8 @@ public sealed partial class MatchPropellerComponentManager
     {
         GameSession session = Session;
         AnnounceTakeOff(cellIndex, range);
-        await m_bombDamageDealer.ApplyBombDamage(
-            cellIndex, range, damage: 1, default, options.TakeOffDamageDelay ?? m_takeOffDamageDelay, new BlastOptions { DelayFallAfterDestroy = true, Reason = -1 });
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_bombDamageDealer.ApplyBombDamage(
+            cellIndex, range, damage: 1, default, options.TakeOffDamageDelay ?? m_takeOffDamageDelay, new BlastOptions { DelayFallAfterDestroy = true, Reason = -1 })))
             return;
         using (UList<int> cells = new(AreaCapacity, Allocator.Temp))
         {
@@ -111,9 +110,8 @@ public sealed partial class MatchPropellerComponentManager
                 while (!flight.View.Done)
                 {
                     FollowTargetItem(flight);
-                    if (!IsTimeToThink(flight) || !TryFindBetterTarget(flight))
-                        await Promise.Yield();
-                    if (!session.IsCurrent)
+                    bool hasTurned = IsTimeToThink(flight) && TryFindBetterTarget(flight);
+                    if (!session.IsCurrent || (!hasTurned && !await session.NextFrameAsync()))
                         return;
                 }
 
@@ -253,8 +251,7 @@ public sealed partial class MatchPropellerComponentManager
     private async Promise RemoveViewAsync(PropellerFlight flight)
     {
         GameSession session = Session;
-        await Promise.Wait(LingerDuration);
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(LingerDuration))
             return;
         if (flight.Graphic.IsValid)
             session.GraphicManager.ReleaseGraphic(flight.Graphic);

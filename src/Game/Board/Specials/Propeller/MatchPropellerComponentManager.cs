@@ -167,19 +167,21 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
         {
             (source.Clip, source.Volume, source.Loop) = (m_midAirSfx, 0f, true);
             source.Play();
-            while (session.IsCurrent && HasActive())
+            for (bool goesOn = true; goesOn && HasActive();)
             {
                 using (source.JTVolume(m_midAirSfxVolume * SfxPlayer.Instance.GetVolume(), FadeInDuration))
                 {
-                    while (session.IsCurrent && HasActive())
-                        await Promise.NextFrame();
+                    while (goesOn && HasActive())
+                        goesOn = await session.NextFrameAsync();
                 }
 
-                await source.JTVolume(0f, FadeOutDuration);
+                // It fades out after the session, too.
+                goesOn = await session.WaitAsync(source.JTVolume(0f, FadeOutDuration));
             }
         }
 
-        m_isMidAirSoundOn = false;
+        if (session.IsCurrent)
+            m_isMidAirSoundOn = false;
     }
 
     private async Promise PlayMidAirHapticAsync()
@@ -188,13 +190,12 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
             return;
 
         m_isMidAirHapticOn = true;
-        GameSession session = Session;
         while (true)
         {
-            await Promise.Wait(m_midAirHapticInterval);
-            if (!session.IsCurrent || !HasActive())
+            if (!await Session.WaitAsync(m_midAirHapticInterval))
+                return;
+            if (!HasActive())
                 break;
-
             HapticPlayer.PlayTimeline(m_midAirHaptic);
         }
 

@@ -142,9 +142,7 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager :
 
     private async Promise ForgetTakeOffAsync(int key)
     {
-        GameSession session = Session;
-        await Promise.Wait(TakeOffDuration);
-        if (session.IsCurrent)
+        if (await Session.WaitAsync(TakeOffDuration))
             ForgetHits(key);
     }
 

@@ -106,19 +106,18 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
             graphics.SetPosition(gHandle, session.BoardViewManager.GetSlotWorldPosition(cellIndex), updateNow: true);
         }
 
-        session.StabilityManager.AddInstability(this);
-        BoardManager.AddFlags(cellIndex, BoardFlags.DisableSlotFall);
-        MatchRocketBehaviour rocket = ((PoolObject)graphics.GetGraphic(gHandle).Target!).GetReference<MatchRocketBehaviour>()!;
-        await rocket.AnimateRocketAsync(data.Speed, data.Orientation.ToDirection(), singleRocketItem);
-        if (!session.IsCurrent)
-            return;
-        BoardManager.RemoveFlags(cellIndex, BoardFlags.DisableSlotFall);
-        await ClearLineAsync(cellIndex, data, reason, fromIndex);
-        if (!session.IsCurrent)
-            return;
-        session.StabilityManager.RemoveInstability(this);
-        await Promise.Wait(LingerDuration);
-        if (session.IsCurrent)
+        using (session.StabilityManager.AddInstability(this))
+        {
+            BoardManager.AddFlags(cellIndex, BoardFlags.DisableSlotFall);
+            MatchRocketBehaviour rocket = ((PoolObject)graphics.GetGraphic(gHandle).Target!).GetReference<MatchRocketBehaviour>()!;
+            if (!await session.WaitAsync(rocket.AnimateRocketAsync(data.Speed, data.Orientation.ToDirection(), singleRocketItem)))
+                return;
+            BoardManager.RemoveFlags(cellIndex, BoardFlags.DisableSlotFall);
+            if (!await session.WaitAsync(ClearLineAsync(cellIndex, data, reason, fromIndex)))
+                return;
+        }
+
+        if (await session.WaitAsync(LingerDuration))
             graphics.ReleaseGraphic(gHandle);
     }
 
@@ -182,8 +181,7 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
             for (int i = 0; !damage.GetAwaiter().IsCompleted || i < MinVibrationCount; i++)
             {
                 NorbelVibration.Vibrate(m_hitVibration);
-                await Promise.Wait(secondsPerCell);
-                if (!session.IsCurrent)
+                if (!await session.WaitAsync(secondsPerCell))
                     break;
                 wake1.Origin += step;
                 wake2.Origin -= step;

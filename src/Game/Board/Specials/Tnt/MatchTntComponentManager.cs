@@ -93,30 +93,29 @@ public sealed class MatchTntComponentManager :
     public async Promise UseTntAsync(int cellIndex, MatchTntData data, BoosterTriggerType triggerType, GraphicHandle gHandle, TntOptions options)
     {
         GameSession session = Session;
-        session.StabilityManager.AddInstability(this);
-        using UList<int> area = new(SetCapacity, Allocator.Persistent);
-        foreach (int cell in IndexIterationUtility.GetIterator(cellIndex, data.Range, Width, Height))
-            area.Add(cell);
-        BoardManager.AddFlags(area.AsSpan(), BoardFlags.DisableSlotFall);
-        if (gHandle.IsValid)
-            ((PoolObject)session.GraphicManager.GetGraphic(gHandle).Target!).GetReference<MatchTntBehaviour>()!.ExplodeSmall(options.FxQuality);
-        await DamageAsync(cellIndex, data.Range, area, options);
-        if (!session.IsCurrent)
-            return;
-        if (triggerType == BoosterTriggerType.Input)
+        using (session.StabilityManager.AddInstability(this))
         {
-            session.GetSystem<ForceFieldManager>()!.Ripple(
-                session.BoardViewManager.GetSlotWorldPosition(cellIndex), length: 3f, strength: 0.3f, speed: 15f, fadeOutDistance: 10f, fadeOutThresholdPercent: 0.02f);
+            using UList<int> area = new(SetCapacity, Allocator.Persistent);
+            foreach (int cell in IndexIterationUtility.GetIterator(cellIndex, data.Range, Width, Height))
+                area.Add(cell);
+            BoardManager.AddFlags(area.AsSpan(), BoardFlags.DisableSlotFall);
+            if (gHandle.IsValid)
+                ((PoolObject)session.GraphicManager.GetGraphic(gHandle).Target!).GetReference<MatchTntBehaviour>()!.ExplodeSmall(options.FxQuality);
+            if (!await session.WaitAsync(DamageAsync(cellIndex, data.Range, area, options)))
+                return;
+            if (triggerType == BoosterTriggerType.Input)
+            {
+                session.GetSystem<ForceFieldManager>()!.Ripple(
+                    session.BoardViewManager.GetSlotWorldPosition(cellIndex), length: 3f, strength: 0.3f, speed: 15f, fadeOutDistance: 10f, fadeOutThresholdPercent: 0.02f);
+            }
+
+            EventManager.SendEvent(new BombExplodedEvent());
+            if (!await session.WaitAsync(Promise.WaitContinuous(m_keepEmptyDuration * options.KeepEmptyDurationMultiplier)))
+                return;
+            BoardManager.RemoveFlags(area.AsSpan(), BoardFlags.DisableSlotFall);
         }
 
-        EventManager.SendEvent(new BombExplodedEvent());
-        await Promise.WaitContinuous(m_keepEmptyDuration * options.KeepEmptyDurationMultiplier);
-        if (!session.IsCurrent)
-            return;
-        BoardManager.RemoveFlags(area.AsSpan(), BoardFlags.DisableSlotFall);
-        session.StabilityManager.RemoveInstability(this);
-        await Promise.Wait(LingerDuration);
-        if (session.IsCurrent)
+        if (await session.WaitAsync(LingerDuration))
             session.GraphicManager.ReleaseGraphic(gHandle);
     }
 
@@ -189,7 +188,8 @@ public sealed class MatchTntComponentManager :
                 item.AddFlags(BoardFlags.DisableDefaultAction);
         }
 
-        for (int i = 0; session.IsCurrent && i < m_delayedBombs.Count; i++)
+        bool goesOn = true;
+        for (int i = 0; goesOn && i < m_delayedBombs.Count; i++)
         {
             if (!m_delayedBombs[i].IsValid)
                 continue;
@@ -202,10 +202,10 @@ public sealed class MatchTntComponentManager :
                 Log.Exception(exception);
             }
 
-            await Promise.Wait(SecondsBetweenDelayedBombs);
+            goesOn = await session.WaitAsync(SecondsBetweenDelayedBombs);
         }
 
-        if (session.IsCurrent)
+        if (goesOn)
             m_delayedBombs.Clear();
         itemGuids.DisposeDelayed(LingerDuration).Forget();
         forbiddenSlots.DisposeDelayed(LingerDuration).Forget();

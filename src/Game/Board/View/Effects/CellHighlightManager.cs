@@ -94,8 +94,7 @@ public sealed class CellHighlightManager : GameSystem<CellHighlightManager>, IEv
             };
             if (distance > reached)
             {
-                await Promise.Wait((distance - reached) / explosionSpeedMultiplier);
-                if (!session.IsCurrent)
+                if (!await session.WaitAsync((distance - reached) / explosionSpeedMultiplier))
                     return;
                 reached = distance;
             }

@@ -62,18 +62,22 @@ public sealed class ItemTouchManager : GameSystem<ItemTouchManager>, IEventHandl
 
     private async Promise GrowAsync(OffsetHandle offset)
     {
-        GameSession session = Session;
-        while (session.IsCurrent && offset == m_currentOffset && Approach(offset, m_targetScale))
-            await Promise.Yield();
+        while (offset == m_currentOffset && Approach(offset, m_targetScale))
+        {
+            if (!await Session.NextFrameAsync())
+                return;
+        }
     }
 
     private async Promise ShrinkAsync(OffsetHandle offset)
     {
-        GameSession session = Session;
-        while (session.IsCurrent && Approach(offset, 1f))
-            await Promise.Yield();
-        if (session.IsCurrent)
-            Offsets.TryRemove(offset);
+        while (Approach(offset, 1f))
+        {
+            if (!await Session.NextFrameAsync())
+                return;
+        }
+
+        Offsets.TryRemove(offset);
     }
 
     /// <returns>Whether the item, if it is still there, has some way to go.</returns>

@@ -43,10 +43,7 @@ public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
     /// <param name="delay">In seconds; null for at once.</param>
     public async Promise PlaySystemAfter(float? delay, int id, Vector3 position)
     {
-        GameSession session = Session;
-        if (delay is { } seconds)
-            await Promise.Wait(seconds);
-        if (session.IsCurrent)
+        if (await Session.WaitAsync(delay ?? 0f))
             TryPlaySystemAt(id, position);
     }
 

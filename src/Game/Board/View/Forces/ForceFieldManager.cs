@@ -150,14 +150,13 @@ public sealed class ForceFieldManager :
 
     private async Promise RippleAsync(Vector3 origin, float length, float strength, float speed, float decay)
     {
-        GameSession session = Session;
         ForceField push = new(Position) { Origin = origin, FalloffCurve = RippleFalloff };
         ForceField swelling = new(Scale) { Origin = origin, FalloffCurve = RippleFalloff };
         ForceField flash = new(Color) { Origin = origin, FalloffCurve = RippleFalloff };
         using DisposableForceFieldAddition pushAddition = AddField(push);
         using DisposableForceFieldAddition swellingAddition = AddField(swelling);
         using DisposableForceFieldAddition flashAddition = AddField(flash);
-        for (float radius = 0f; radius < RippleReach && session.IsCurrent; radius += speed * TimeUtility.ClampedDeltaTime)
+        for (float radius = 0f; radius < RippleReach; radius += speed * TimeUtility.ClampedDeltaTime)
         {
             float way = radius / RippleReach;
             float width = float.Lerp(RippleStartWidth, 1f, way) * length;
@@ -165,7 +164,8 @@ public sealed class ForceFieldManager :
             MoveRing(ref push, radius, width, force);
             MoveRing(ref swelling, radius, width, 1f + force);
             MoveRing(ref flash, radius, width, Math.Clamp(1f + (2f * force), 1f, RippleMaxBrightness));
-            await Promise.Yield();
+            if (!await Session.NextFrameAsync())
+                return;
         }
     }
 

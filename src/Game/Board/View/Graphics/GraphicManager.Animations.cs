@@ -131,9 +131,7 @@ public sealed partial class GraphicManager
     /// <summary>Removes the offset when the tween has ended, unless the graphic has gone by then.</summary>
     public async Promise WaitAndRemoveOffsetAsync(TweenHandle tween, GraphicOffsetManager manager, OffsetHandle offsetHandle)
     {
-        GameSession session = Session;
-        await tween;
-        if (session.IsCurrent)
+        if (await Session.WaitAsync(tween))
             manager.TryRemove(offsetHandle);
     }
 

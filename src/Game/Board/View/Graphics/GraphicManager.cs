@@ -294,9 +294,7 @@ public sealed partial class GraphicManager :
 
     private async Promise ReleaseLaterAsync(GraphicHandle handle, float delay)
     {
-        GameSession session = Session;
-        await Promise.Wait(delay);
-        if (session.IsCurrent)
+        if (await Session.WaitAsync(delay))
             ReleaseAtOnce(handle);
     }
 
@@ -306,8 +304,7 @@ public sealed partial class GraphicManager :
         TweenHandle tween = AnimateScaleBy(handle, Vector2.Zero, session.Config.ItemScaleDownDuration, session.Config.ItemScaleDownEase);
         if (delay > Tolerance)
             tween.SetDelay(delay);
-        await tween;
-        if (session.IsCurrent)
+        if (await session.WaitAsync(tween))
             ReleaseAtOnce(handle);
     }
 

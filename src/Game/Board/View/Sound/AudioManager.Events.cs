@@ -167,7 +167,7 @@ public sealed partial class AudioManager :
 
     private async Promise PlaySwapBackAsync()
     {
-        await Promise.Wait(SwapBackDelaySeconds);
-        QueueAudio(m_matchSwapFailAudio);
+        if (await Session.WaitAsync(SwapBackDelaySeconds))
+            QueueAudio(m_matchSwapFailAudio);
     }
 }

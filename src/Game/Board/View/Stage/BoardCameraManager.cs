@@ -182,9 +182,7 @@ public sealed class BoardCameraManager :
     /// <summary>Under the loading screen everything is drawn once, then the board waits for its entrance.</summary>
     private async Promise WaitBesideViewAsync(GameSession session)
     {
-        await Promise.NextFrame();
-        await Promise.NextFrame();
-        if (!session.IsCurrent || m_moveTween.IsValid)
+        if (!await session.NextFrameAsync() || !await session.NextFrameAsync() || m_moveTween.IsValid)
             return;
         m_slidingUI.Hide();
         MoveBesideView();
@@ -201,9 +199,7 @@ public sealed class BoardCameraManager :
         if (m_cameraScaleDuration > 0f)
             m_view.Width = m_restWidth * m_cameraScaleMultiplier;
         Zoom(m_restWidth, m_cameraScaleDuration, m_cameraScaleEase);
-        await m_moveTween;
-        await m_zoomTween;
-        if (!session.IsCurrent)
+        if (!await session.WaitAsync(m_moveTween) || !await session.WaitAsync(m_zoomTween))
             return;
 
         m_backgroundView.FitsView = m_backgroundView.StaticBG;

@@ -48,8 +48,7 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
         Graphics.AnimateRotation(sprite, template.ItemRotations[kind], manager.RotationDuration, JTEase.Linear).SetDelay(manager.RotationStartDelay);
         Graphics.AnimatePath(sprite, GetPath(bone.Position, helperPos, GetTargetPosition(rewardSlot)), duration, manager.PathEase);
         PlayTrail(Graphics.GetTransform(sprite), duration).Forget();
-        await PlayScaleAnimations(sprite, scale, duration);
-        if (!Session.IsCurrent)
+        if (!await Session.WaitAsync(PlayScaleAnimations(sprite, scale, duration)))
             return;
 
         Graphics.ReleaseGraphic(sprite);
@@ -86,10 +85,11 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
             (manager.ScaleUpPercentage, duration * manager.ScaleStep2Duration, manager.ScaleStep2Ease, (duration * manager.ScaleStep2Duration) + manager.ScaleStep3StartDelay),
             (manager.FinalScaleMultiplier, duration * manager.ScaleStep3Duration, manager.ScaleStep3Ease, duration * manager.ScaleStep3Duration * ArrivalShare),
         ];
-        for (int i = 0; i < steps.Length && Session.IsCurrent; i++)
+        for (int i = 0; i < steps.Length; i++)
         {
             Graphics.AnimateScale(sprite, new Vector2(scale * steps[i].Factor), steps[i].Seconds, steps[i].Ease);
-            await Promise.Wait(steps[i].SecondsToNext);
+            if (!await Session.WaitAsync(steps[i].SecondsToNext))
+                return;
         }
     }
 
@@ -98,8 +98,7 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
     {
         Clock clock = EngineHost.Current.Clock;
         double end = clock.Time + duration;
-        await Promise.WaitFrames(2);
-        if (!Session.IsCurrent)
+        if (!await Session.WaitAsync(Promise.WaitFrames(2)))
             return;
 
         PoolObject trail = PrefabPool.Rent(manager.RewardTrailVFXPoolObject);
@@ -109,8 +108,7 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
         while (clock.Time < end)
         {
             trail.Transform.Position = sprite.Position;
-            await Promise.YieldLate();
-            if (!Session.IsCurrent)
+            if (!await Session.NextLateFrameAsync())
                 return;
         }
 

@@ -13,13 +13,14 @@ public sealed class WinStreakMovesAnimation(WinStreakManager manager) : WinStrea
 
     protected override async Promise OnRewardReachDestination(int rewardSlot, ItemTemplate itemTemplate)
     {
-        for (int i = 0; i < Moves && Session.IsCurrent; i++)
+        for (int i = 0; i < Moves; i++)
         {
             Session.MoveCounter.MovesLeft++;
             ParticleSystem sparks = WinStreakManager.GetAddMovesParticleSystem();
             sparks.Transform.Position = GetTargetPosition(rewardSlot);
             sparks.Play();
-            await Promise.Wait(SecondsBetweenMoves);
+            if (!await Session.WaitAsync(SecondsBetweenMoves))
+                return;
         }
     }
 

@@ -109,7 +109,8 @@ public sealed class MatchTutorial : Tutorial
                 return;
             }
 
-            await Promise.Wait(m_handMoveRestartDelay);
+            if (!await Session.WaitAsync(m_handMoveRestartDelay))
+                return;
         }
     }
 
@@ -117,7 +118,6 @@ public sealed class MatchTutorial : Tutorial
     private async Promise<bool> PlayAsync(TweenHandle motion, bool hasTrail)
     {
         TutorialView.HandTrail.IsEmissionEnabled = hasTrail;
-        await TutorialView.SetHandTween(motion);
-        return !IsDisposed;
+        return await Session.WaitAsync(TutorialView.SetHandTween(motion)) && !IsDisposed;
     }
 }
