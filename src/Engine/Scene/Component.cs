@@ -20,6 +20,9 @@ public abstract class Component : EngineObject
         m_isStarted = !Type.Hooks.HasFlag(ComponentHooks.Start);
     }
 
+    /// <summary>Raised when the component is destroyed, right before its hook. For what others keep on its behalf.</summary>
+    public event Action? Destroying;
+
     public SceneObject SceneObject { get; private set; } = null!;
 
     public Transform Transform => SceneObject.Transform;
@@ -166,6 +169,7 @@ public abstract class Component : EngineObject
     {
         Deactivate();
         World.Routines.StopAll(this);
+        Call(static c => c.Destroying?.Invoke());
         if (m_isCreated)
             Call(static c => c.OnDestroyed());
         SceneObject.Detach(this);

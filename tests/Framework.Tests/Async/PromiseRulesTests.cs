@@ -47,19 +47,26 @@ public sealed class PromiseRulesTests
         }
         """, expected);
 
+    [Theory]
+    [InlineData("OnCreated", "TALL004")]
+    [InlineData("OnEnabled")]
+    public Task A_component_may_not_listen_for_good(string method, params string[] expected) => CheckAsync(
+        $"class Test : Component, IEventHandler {{ protected override void {method}() => EventManager.Global.AddListener(this); public void OnEventReceived() {{ }} }}",
+        expected);
+
     private static async Task CheckAsync(string code, string[] expected)
     {
         Compilation compilation = CSharpCompilation.Create(
             "test",
             [CSharpSyntaxTree.ParseText(
-                $"using System; using System.Threading.Tasks; using Tallbrook.Framework.Async; using Tallbrook.Framework.Tween; {code}",
+                $"using System; using System.Threading.Tasks; using Tallbrook.Engine.Scene; using Tallbrook.Framework.Async; using Tallbrook.Framework.Core; using Tallbrook.Framework.Tween; {code}",
                 cancellationToken: TestContext.Current.CancellationToken)],
             s_references,
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
         IEnumerable<Diagnostic> findings =
         [
             .. compilation.Emit(Stream.Null, cancellationToken: TestContext.Current.CancellationToken).Diagnostics,
-            .. await compilation.WithAnalyzers([new PromiseAnalyzer()]).GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken),
+            .. await compilation.WithAnalyzers([new PromiseAnalyzer(), new ListenerAnalyzer()]).GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken),
         ];
         Assert.Equal(expected, findings.Where(f => f.Severity == DiagnosticSeverity.Error).Select(f => f.Id));
     }

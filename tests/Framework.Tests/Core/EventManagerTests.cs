@@ -123,6 +123,20 @@ public sealed class EventManagerTests : IDisposable
         Assert.Equal("EventManager is not initialized", Assert.Throws<InvalidOperationException>(() => m_bus.SendEvent(new Ping())).Message);
     }
 
+    [Fact]
+    public void What_a_component_listens_to_ends_with_it()
+    {
+        int before = EventManager.Global.Count;
+        ListeningComponent component = new SceneObject("short-lived").AddComponent<ListeningComponent>();
+        int actions = 0;
+        component.Listen<Ping>();
+        component.Listen<Ping>(() => actions++, Priority.High);
+        EventManager.Global.SendEvent(new Ping());
+        component.SceneObject.DestroyNow();
+        EventManager.Global.SendEvent(new Ping());
+        Assert.Equal((1, 1, before), (component.Calls, actions, EventManager.Global.Count));
+    }
+
     private Listener Listen(string name, Priority priority = Priority.Normal, int channel = -1, PingAction? action = null)
     {
         Listener listener = new(m_calls, name, action);

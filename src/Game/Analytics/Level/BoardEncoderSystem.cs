@@ -68,7 +68,7 @@ public sealed class BoardEncoderSystem :
         eventManager.AddListener<ItemInteractedEvent>(this, Priority.Critical);
         eventManager.AddListener<LevelFailEvent>(this, Priority.High);
         eventManager.AddListener<LevelFail_AddMovesEvent>(this, Priority.High);
-        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.High);
+        ListenGlobally<TriggerLevelCompletedPopUpEvent>(Priority.High);
     }
 
     public override void OnSessionQuit() => SendJourney(m_isSuccess);
@@ -129,12 +129,6 @@ public sealed class BoardEncoderSystem :
     }
 
     public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt) => SendJourney(isSuccess: true);
-
-    protected override void DisposeInternal()
-    {
-        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
-        base.DisposeInternal();
-    }
 
     private static void AppendMember(string name, string value) => AnalyticsManager.CurrentStringBuilder!.Append($", \"{name}\": \"{value}\"");
 

@@ -127,14 +127,13 @@ public sealed class MainSequenceManager :
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager bus = EventManager.Global;
-        bus.AddListener<PreLevelPopupShownEvent>(this, Priority.VeryLow);
-        bus.AddListener<PreLevelPopupActionButtonClickedEvent>(this);
-        bus.AddListener<PreLevelPopupExitButtonClickedEvent>(this);
-        bus.AddListener<SagaScenePrefabEnabledEvent>(this, Priority.VeryLow);
-        bus.AddListener<SagaSceneLoadedNoDetailEvent>(this, Priority.VeryLow);
-        bus.AddListener<CaptainsLeagueSceneEnabledEvent>(this, Priority.VeryLow);
-        bus.AddListener<SequenceStateChangeRequest>(this, Priority.VeryLow);
+        this.Listen<PreLevelPopupShownEvent>(Priority.VeryLow);
+        this.Listen<PreLevelPopupActionButtonClickedEvent>();
+        this.Listen<PreLevelPopupExitButtonClickedEvent>();
+        this.Listen<SagaScenePrefabEnabledEvent>(Priority.VeryLow);
+        this.Listen<SagaSceneLoadedNoDetailEvent>(Priority.VeryLow);
+        this.Listen<CaptainsLeagueSceneEnabledEvent>(Priority.VeryLow);
+        this.Listen<SequenceStateChangeRequest>(Priority.VeryLow);
     }
 
     protected override void OnEnabled() => m_isSequenceRunning = false;

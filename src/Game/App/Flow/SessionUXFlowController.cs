@@ -67,9 +67,7 @@ public sealed class SessionUXFlowController :
             new LevelEndParameters(Runner, ShowNextLevelButton: false).Enter(UIStatesDbConstants.AddMoves!);
     }
 
-    protected override void OnCreated() => EventManager.Global.AddListener<SessionInitializedEvent>(this);
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+    protected override void OnCreated() => this.Listen<SessionInitializedEvent>();
 
     /// <summary>What still stands over a level that another one has replaced would act on that.</summary>
     private void CloseLastLevel()

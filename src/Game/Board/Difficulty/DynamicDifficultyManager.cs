@@ -91,8 +91,8 @@ public sealed partial class DynamicDifficultyManager :
         eventManager.AddListener<PowerUpBoardActionFinishedEvent>(this);
         eventManager.AddListener<LevelFailEvent>(this);
         eventManager.AddListener<LevelSuccessEvent>(this);
-        EventManager.Global.AddListener<LevelQuitEvent>(this);
-        EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this);
+        ListenGlobally<LevelQuitEvent>();
+        ListenGlobally<AddMovesPopUpClosedEvent>();
     }
 
     public DifficultyConfig? GetConfig() => CurrentDifficultyConfig;
@@ -135,8 +135,6 @@ public sealed partial class DynamicDifficultyManager :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        EventManager.Global.RemoveListener<LevelQuitEvent>(this);
-        EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
         CurrentDifficultyConfig = null;
         CurrentDifficultyConfigGroup = null;
     }

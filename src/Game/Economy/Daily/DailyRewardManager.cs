@@ -88,10 +88,8 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
             return;
 
         m_sequence.AddChildRuntime(this);
-        EventManager.Global.AddListener<DailyRewardCompletedEvent>(this);
+        this.Listen<DailyRewardCompletedEvent>();
     }
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<DailyRewardCompletedEvent>(this);
 
     private void StartOverAfterLastDay()
     {

@@ -119,10 +119,10 @@ public sealed class LivesManager :
         if (!SetupInstance(persistOnLoad: false))
             return;
 
-        EventManager.Global.AddListener<LivesPurchasedEvent>(this);
-        EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this);
-        EventManager.Global.AddListener<UnlimitedLivesStartEvent>(this);
-        EventManager.Global.AddListener<LevelQuitEvent>(this);
+        this.Listen<LivesPurchasedEvent>();
+        this.Listen<AddMovesPopUpClosedEvent>();
+        this.Listen<UnlimitedLivesStartEvent>();
+        this.Listen<LevelQuitEvent>();
         m_triggerUnlimitedLivesAction.OnExecuted.Add(_ => OnUnlimitedLivesActionTriggered());
     }
 

@@ -116,7 +116,7 @@ public abstract class BaseShopManager<T> : SingletonBehaviour<T>, IEventHandler<
         if (IAPManager.IsReady)
             Initialize();
         else
-            EventManager.Global.AddListener<IAPManagerInitializeEvent>(this);
+            this.Listen<IAPManagerInitializeEvent>();
     }
 
     protected override void OnDestroyed() => DI.Dispose<T>();

@@ -21,14 +21,8 @@ public sealed class ShopManager : BaseShopManager<ShopManager>, IEventHandler<Na
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventManager.Global.AddListener<NavigationPageChangedEvent>(this);
+        this.Listen<NavigationPageChangedEvent>();
     }
 
     protected override void OnEnabled() => RefreshLoadedViews();
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<NavigationPageChangedEvent>(this);
-    }
 }

@@ -33,9 +33,7 @@ public sealed class ShopScroll : Component, IEventHandler<ShopItemsLoadedEvent>
             TryAdjustSize();
     }
 
-    protected override void OnCreated() => EventManager.Global.AddListener<ShopItemsLoadedEvent>(this);
+    protected override void OnCreated() => this.Listen<ShopItemsLoadedEvent>();
 
     protected override void OnEnabled() => TryAdjustSize();
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<ShopItemsLoadedEvent>(this);
 }

@@ -89,8 +89,8 @@ public sealed partial class WinStreakManager :
         // The level's number is raised right after this.
         eventManager.AddListener<LevelSuccessEvent>(this, Priority.VeryHigh);
         eventManager.AddListener<LevelFailEvent>(this);
-        EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this, Priority.Critical);
-        EventManager.Global.AddListener<LevelQuitEvent>(this, Priority.Critical);
+        ListenGlobally<AddMovesPopUpClosedEvent>(Priority.Critical);
+        ListenGlobally<LevelQuitEvent>(Priority.Critical);
         eventManager.AddListener<InitializeBoardPlayableEvent>(this, Priority.VeryLow);
         eventManager.AddListener<OnBoosterPlacementRequestedEvent>(this);
         eventManager.AddListener<PreLevelBoosterPlacementFinishedEvent>(this);
@@ -127,8 +127,6 @@ public sealed partial class WinStreakManager :
     {
         base.DisposeInternal();
         AbandonRewardSequence();
-        EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
-        EventManager.Global.RemoveListener<LevelQuitEvent>(this);
     }
 
     private void CountLoss()

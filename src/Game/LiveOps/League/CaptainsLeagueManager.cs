@@ -128,8 +128,8 @@ public sealed class CaptainsLeagueManager :
 
     protected override void OnAwake()
     {
-        EventManager.Global.AddListener<MainSequenceFinishedEvent>(this);
-        EventManager.Global.AddListener<LevelSuccessRewardCollectEvent>(this);
+        this.Listen<MainSequenceFinishedEvent>();
+        this.Listen<LevelSuccessRewardCollectEvent>();
     }
 
     protected override void OnEnabled()
@@ -143,12 +143,5 @@ public sealed class CaptainsLeagueManager :
     {
         if (CaptainsLeagueUtility.IsActive && !HasActiveEvent() && !HasNewLevels)
             OnEventStart().Forget();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<MainSequenceFinishedEvent>(this);
-        EventManager.Global.RemoveListener<LevelSuccessRewardCollectEvent>(this);
     }
 }

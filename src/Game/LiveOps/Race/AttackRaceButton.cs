@@ -114,9 +114,9 @@ public sealed class AttackRaceButton : Component,
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<AttackRaceEventStartedEvent>(this);
-        EventManager.Global.AddListener<AttackRaceEventCompletedEvent>(this);
-        EventManager.Global.AddListener<AfterAttackAreaUnloadedEvent>(this);
+        this.Listen<AttackRaceEventStartedEvent>();
+        this.Listen<AttackRaceEventCompletedEvent>();
+        this.Listen<AfterAttackAreaUnloadedEvent>();
         m_button.Clicked.Add(OnButtonClicked);
     }
 
@@ -128,13 +128,6 @@ public sealed class AttackRaceButton : Component,
     }
 
     protected override void OnStart() => Refresh();
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<AttackRaceEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<AttackRaceEventCompletedEvent>(this);
-        EventManager.Global.RemoveListener<AfterAttackAreaUnloadedEvent>(this);
-    }
 
     private void Refresh()
     {

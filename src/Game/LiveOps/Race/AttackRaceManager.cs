@@ -189,8 +189,8 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
     protected override void OnAwake()
     {
         m_levels = new LevelWatch { Won = _ => OnLevelWon() };
-        EventManager.Global.AddListener<BuildingAttackedNoReferenceEvent>(this);
-        EventManager.Global.AddListener<AttackProgressRequest>(this);
+        this.Listen<BuildingAttackedNoReferenceEvent>();
+        this.Listen<AttackProgressRequest>();
         m_isInitialCheck = true;
     }
 
@@ -200,8 +200,6 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
     {
         base.OnDestroyed();
         m_levels?.Dispose();
-        EventManager.Global.RemoveListener<BuildingAttackedNoReferenceEvent>(this);
-        EventManager.Global.RemoveListener<AttackProgressRequest>(this);
     }
 
     private void OnLevelWon()

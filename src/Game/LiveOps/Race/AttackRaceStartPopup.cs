@@ -57,10 +57,8 @@ public sealed class AttackRaceStartPopup : Popup, IBlockSequence, IEventHandler<
     {
         base.OnCreated();
         m_sequence.AddChildRuntime(this);
-        EventManager.Global.AddListener<AttackRaceEventStartRequest>(this);
+        this.Listen<AttackRaceEventStartRequest>();
     }
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<AttackRaceEventStartRequest>(this);
 
     protected override void OnShow()
     {

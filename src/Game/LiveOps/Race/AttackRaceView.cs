@@ -72,18 +72,11 @@ public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEv
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventManager.Global.AddListener<AttackRaceEventStartedEvent>(this);
-        EventManager.Global.AddListener<AttackRaceEventCompletedEvent>(this);
+        this.Listen<AttackRaceEventStartedEvent>();
+        this.Listen<AttackRaceEventCompletedEvent>();
         Canvas.Enabled = false;
         SceneObject.SetActive(false);
         InitializeViewAsync().Forget();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<AttackRaceEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<AttackRaceEventCompletedEvent>(this);
     }
 
     protected override bool CanShow() => Race.HasActiveEvent();

@@ -158,9 +158,7 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
         if (!SetupInstance(persistOnLoad: false))
             return;
         LoadUserData();
-        EventManager.Global.AddListener<UsernameChangedEvent>(this);
+        this.Listen<UsernameChangedEvent>();
         OnAwake();
     }
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<UsernameChangedEvent>(this);
 }

@@ -125,9 +125,9 @@ public sealed class MainZivavavController :
         base.OnCreated();
         DI.Bind(this);
         LoadEvents();
-        EventManager.Global.AddListener<ZivavavCompletedEvent>(this);
-        EventManager.Global.AddListener<ZivavavStartPopupShownEvent>(this);
-        EventManager.Global.AddListener<ZivavavStepCompletedEvent>(this);
+        this.Listen<ZivavavCompletedEvent>();
+        this.Listen<ZivavavStartPopupShownEvent>();
+        this.Listen<ZivavavStepCompletedEvent>();
     }
 
     /// <summary>Time may also run out in a level that brings nothing to show.</summary>
@@ -139,13 +139,7 @@ public sealed class MainZivavavController :
 
     protected override void OnStart() => ZivavavSave.Owed.TryGrantAll();
 
-    protected override void OnDestroyed()
-    {
-        DI.Dispose<MainZivavavController>();
-        EventManager.Global.RemoveListener<ZivavavCompletedEvent>(this);
-        EventManager.Global.RemoveListener<ZivavavStartPopupShownEvent>(this);
-        EventManager.Global.RemoveListener<ZivavavStepCompletedEvent>(this);
-    }
+    protected override void OnDestroyed() => DI.Dispose<MainZivavavController>();
 
     private void LoadEvents()
     {

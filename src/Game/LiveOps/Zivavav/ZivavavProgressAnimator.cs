@@ -126,9 +126,9 @@ public sealed class ZivavavProgressAnimator :
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<ZivavavEventsLoadedEvent>(this);
-        EventManager.Global.AddListener<ZivavavEventStartedEvent>(this);
-        EventManager.Global.AddListener<ZivavavCompletedEvent>(this);
+        this.Listen<ZivavavEventsLoadedEvent>();
+        this.Listen<ZivavavEventStartedEvent>();
+        this.Listen<ZivavavCompletedEvent>();
     }
 
     protected override void OnEnabled()
@@ -137,13 +137,6 @@ public sealed class ZivavavProgressAnimator :
             return;
         UseDefaultProgress = CanUseDefaultProgress && !ZivavavSave.StartPopupShown.Value;
         TrySetupZivavavBar();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<ZivavavEventsLoadedEvent>(this);
-        EventManager.Global.RemoveListener<ZivavavEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<ZivavavCompletedEvent>(this);
     }
 
     /// <summary>The popup keeps a list of its own, which reaches the disk together with the shortened one.</summary>

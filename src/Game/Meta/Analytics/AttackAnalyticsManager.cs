@@ -140,14 +140,13 @@ public sealed class AttackAnalyticsManager : Component,
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager events = EventManager.Global;
-        events.AddListener<BuildingAttackedEvent>(this, Priority.Low);
-        events.AddListener<AttackReceivedEvent>(this);
-        events.AddListener<DefenseRewardClaimedEvent>(this);
-        events.AddListener<BuildingRepairedEvent>(this);
-        events.AddListener<BuildingUpgradedEvent>(this);
-        events.AddListener<AttackStartedEvent>(this);
-        events.AddListener<AttackSessionCompletedEvent>(this);
+        this.Listen<BuildingAttackedEvent>(Priority.Low);
+        this.Listen<AttackReceivedEvent>();
+        this.Listen<DefenseRewardClaimedEvent>();
+        this.Listen<BuildingRepairedEvent>();
+        this.Listen<BuildingUpgradedEvent>();
+        this.Listen<AttackStartedEvent>();
+        this.Listen<AttackSessionCompletedEvent>();
     }
 
     private static void Send(AnalyticsEvent evt) => NorbelAnalytics.SendEvent(evt, save: true);

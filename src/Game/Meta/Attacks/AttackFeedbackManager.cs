@@ -101,9 +101,9 @@ public sealed class AttackFeedbackManager : Component,
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<BuildingRepairStartedEvent>(this);
-        EventManager.Global.AddListener<BuildingUpgradeStartedEvent>(this);
-        EventManager.Global.AddListener<BuildingDemolishEvent>(this);
+        this.Listen<BuildingRepairStartedEvent>();
+        this.Listen<BuildingUpgradeStartedEvent>();
+        this.Listen<BuildingDemolishEvent>();
     }
 
     private static Feedback? Find(string name) => EngineHost.Current.Assets.TryGet($"feedbacks/town_{name}", out Feedback? feedback) ? feedback : null;

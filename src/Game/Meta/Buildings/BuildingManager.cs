@@ -137,8 +137,8 @@ public sealed class BuildingManager : Component, IEventHandler<SagaSceneLoadedEv
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<SagaSceneLoadedEvent>(this, Priority.Critical);
-        EventManager.Global.AddListener<BeforeSagaSceneChangeEvent>(this, Priority.VeryLow);
+        this.Listen<SagaSceneLoadedEvent>(Priority.Critical);
+        this.Listen<BeforeSagaSceneChangeEvent>(Priority.VeryLow);
     }
 
     private static void Ruin(Building building)

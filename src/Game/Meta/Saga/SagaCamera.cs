@@ -222,9 +222,9 @@ public sealed class SagaCamera :
 
         (UICamera, Camera) = (main, town);
         RecalculateCameraBounds(ignoreLeague: false);
-        EventManager.Global.AddListener<UpgradeProgressViewVisibilityChangedEvent>(this);
-        EventManager.Global.AddListener<CameraChangeRequest>(this);
-        EventManager.Global.AddListener<CameraZoomRequest>(this);
+        this.Listen<UpgradeProgressViewVisibilityChangedEvent>();
+        this.Listen<CameraChangeRequest>();
+        this.Listen<CameraZoomRequest>();
         EventManager.Global.SendEvent(new SagaCameraReadyEvent());
     }
 

@@ -135,9 +135,9 @@ public sealed class SagaManager : Component, ISceneWillEnableHandler, ISceneEnab
 
     protected override void OnStart()
     {
-        EventManager.Global.AddListener<SagaSceneShowRequest>(this);
-        EventManager.Global.AddListener<SagaSceneHideRequest>(this);
-        EventManager.Global.AddListener<SagaCameraResetRequest>(this);
+        this.Listen<SagaSceneShowRequest>();
+        this.Listen<SagaSceneHideRequest>();
+        this.Listen<SagaCameraResetRequest>();
     }
 
     private void Announce()

@@ -35,7 +35,5 @@ public sealed class SagaNavigationAnimator : Component, IEventHandler<Navigation
     internal static Transform Add(Transform area) =>
         new SceneObject("View", area).AddComponent<SagaNavigationAnimator>(static view => view.m_ease = JTEase.OutQuad).Transform;
 
-    protected override void OnCreated() => EventManager.Global.AddListener(this);
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener(this);
+    protected override void OnCreated() => this.Listen();
 }

@@ -137,8 +137,8 @@ public sealed partial class MetaTutorialManager : Component, IMetaTutorials, IBl
     {
         DI.Bind(this);
         DI.Bind<IMetaTutorials>(this);
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
-        EventManager.Global.AddListener<SagaSceneLoadedEvent>(this);
+        this.Listen<SessionInitializedEvent>();
+        this.Listen<SagaSceneLoadedEvent>();
         Hide();
         m_sequence?.AddChildRuntime(this);
         foreach (BuildingTutorialBase tutorial in Tutorials.Where(tutorial => tutorial.IsDynamic))

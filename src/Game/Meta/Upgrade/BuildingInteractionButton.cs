@@ -96,7 +96,7 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
     {
         m_button.Clicked.Add(OnButtonClicked);
         m_priceTextParent.Clicked.Add(OnButtonClicked);
-        EventManager.Global.AddListener(this);
+        this.Listen();
     }
 
     private void OnActivityExecuted(bool noRefresh) => RefreshVisuals();

@@ -96,15 +96,12 @@ public sealed class UpgradeProgressButton : Component
     {
         DI.Bind(this);
         Button.Clicked.Add(OnButtonClicked);
-        CheckIndicatorOn<BuildingUpgradedEvent>(Priority.Normal);
-        CheckIndicatorOn<SagaSceneLoadedNoDetailEvent>(Priority.VeryLow);
-        CheckIndicatorOn<SagaScenePrefabEnabledEvent>(Priority.VeryLow);
-        CheckIndicatorOn<MainSequenceFinishedEvent>(Priority.Normal);
+        this.Listen<BuildingUpgradedEvent>(ShowIndicatorIfCanUpgrade);
+        this.Listen<SagaSceneLoadedNoDetailEvent>(ShowIndicatorIfCanUpgrade, Priority.VeryLow);
+        this.Listen<SagaScenePrefabEnabledEvent>(ShowIndicatorIfCanUpgrade, Priority.VeryLow);
+        this.Listen<MainSequenceFinishedEvent>(ShowIndicatorIfCanUpgrade);
         Config.AddListener<int>("Int_Tickets", OnTicketsChanged, invokeImmediately: false);
     }
 
     protected override void OnEnabled() => ShowIndicatorIfCanUpgrade();
-
-    private void CheckIndicatorOn<T>(Priority priority)
-        where T : IEvent => EventManager.Global.AddListener(new EventListener<T>(ShowIndicatorIfCanUpgrade), priority);
 }

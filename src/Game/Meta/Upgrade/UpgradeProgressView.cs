@@ -90,9 +90,9 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<BuildingUpgradedEvent>(this);
-        EventManager.Global.AddListener<MetaSceneChangedEvent>(this);
-        EventManager.Global.AddListener<BeforeSagaSceneChangeEvent>(this);
+        this.Listen<BuildingUpgradedEvent>();
+        this.Listen<MetaSceneChangedEvent>();
+        this.Listen<BeforeSagaSceneChangeEvent>();
         m_exitButton.Clicked.Add(OnExitClicked);
         m_infoButton.Clicked.Add(OnInfoClicked);
         m_animationGroup.OnInCompleted.Add(() => HasActivateAnimationCompleted = true);

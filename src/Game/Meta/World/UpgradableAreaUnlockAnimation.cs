@@ -130,7 +130,7 @@ public sealed partial class UpgradableAreaUnlockAnimation : Component, IBlockSeq
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener(this);
+        this.Listen();
         MainSequenceManager.Steps.AddChildRuntime(this);
         m_button.Clicked.Add(OnButtonClicked);
         m_buttonScaleAnimation.OnInCompleted.Add(() => m_buttonAnimator.Enabled = true);

@@ -133,8 +133,8 @@ public sealed class WorldView : SingletonBehaviour<WorldView>,
     {
         if (!SetupInstance(persistOnLoad: false))
             return;
-        EventManager.Global.AddListener<NavigationPageChangedEvent>(this);
-        EventManager.Global.AddListener<GetCurrentCollectionNameRequest>(this);
+        this.Listen<NavigationPageChangedEvent>();
+        this.Listen<GetCurrentCollectionNameRequest>();
         OrderCollections();
         foreach (City city in m_cities)
         {

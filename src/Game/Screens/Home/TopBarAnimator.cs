@@ -37,18 +37,10 @@ public class TopBarAnimator :
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<TopBarAnimationRequest>(this);
-        EventManager.Global.AddListener<SagaFastInputStartedEvent>(this);
-        EventManager.Global.AddListener<SagaFastInputEndedEvent>(this);
+        this.Listen<TopBarAnimationRequest>();
+        this.Listen<SagaFastInputStartedEvent>();
+        this.Listen<SagaFastInputEndedEvent>();
     }
 
     protected override void OnEnabled() => Animate(isVisible: true, instant: true);
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<TopBarAnimationRequest>(this);
-        EventManager.Global.RemoveListener<SagaFastInputStartedEvent>(this);
-        EventManager.Global.RemoveListener<SagaFastInputEndedEvent>(this);
-    }
 }

@@ -66,14 +66,8 @@ public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<Mai
     protected override void OnCreated()
     {
         MainSequenceManager.Steps.AddChildRuntime(this);
-        EventManager.Global.AddListener<MainSequenceStartedEvent>(this);
-        EventManager.Global.AddListener<MainSequenceFinishedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<MainSequenceStartedEvent>(this);
-        EventManager.Global.RemoveListener<MainSequenceFinishedEvent>(this);
+        this.Listen<MainSequenceStartedEvent>();
+        this.Listen<MainSequenceFinishedEvent>();
     }
 
     protected override void OnShow()

@@ -43,9 +43,7 @@ public sealed partial class LevelCompletedAnimationPopup : Popup, IEventHandler<
     /// <summary>How many of the moves that are left find a place on the board.</summary>
     public int GetScoreMultiplier() => GameSession.Current!.GetSystem<RemainingMoveReward>()!.CalculateScoreMultiplier(m_leftMoves);
 
-    protected override void OnCreated() => EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
+    protected override void OnCreated() => this.Listen<TriggerLevelCompletedPopUpEvent>();
 
     protected override void OnShow()
     {

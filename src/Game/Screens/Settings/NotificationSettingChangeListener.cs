@@ -28,7 +28,7 @@ public sealed class NotificationSettingChangeListener : Component, IEventHandler
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<NotificationAuthorizationChangedEvent>(this);
+        this.Listen<NotificationAuthorizationChangedEvent>();
         ToggleSwitch.Variable!.AddValueChangedListener(this);
     }
 
@@ -36,7 +36,6 @@ public sealed class NotificationSettingChangeListener : Component, IEventHandler
 
     protected override void OnDestroyed()
     {
-        EventManager.Global.RemoveListener<NotificationAuthorizationChangedEvent>(this);
         ToggleSwitch.Variable!.RemoveValueChangedListener(this);
     }
 

@@ -109,8 +109,8 @@ public sealed partial class LeaderboardView :
         m_currentFilter = LeaderboardFilterButton.SavedFilter;
         m_arrowUp.Clicked.Add(() => AnimateTo(0f));
         m_arrowDown.Clicked.Add(() => AnimateTo(1f));
-        EventManager.Global.AddListener<UsernameChangedEvent>(this);
-        EventManager.Global.AddListener<UserProgressionDataChangedEvent>(this);
+        this.Listen<UsernameChangedEvent>();
+        this.Listen<UserProgressionDataChangedEvent>();
         foreach (UiText text in m_comingSoonTexts)
             text.Text = $"Unlocks at Level {LevelThreshold}";
         LeaderboardFilterButton.OnFilterChanged += OnFilterChanged;
@@ -142,12 +142,7 @@ public sealed partial class LeaderboardView :
 
     protected override void OnDisabled() => Scroll.Scrolled.Remove(OnScrolled);
 
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<UsernameChangedEvent>(this);
-        EventManager.Global.RemoveListener<UserProgressionDataChangedEvent>(this);
-        LeaderboardFilterButton.OnFilterChanged -= OnFilterChanged;
-    }
+    protected override void OnDestroyed() => LeaderboardFilterButton.OnFilterChanged -= OnFilterChanged;
 
     private void OnScrolled(float position)
     {

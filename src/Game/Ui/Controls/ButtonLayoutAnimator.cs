@@ -8,11 +8,5 @@ public sealed class ButtonLayoutAnimator : SlidingPanel, IEventHandler<ButtonLay
 {
     public void OnEventReceived(ref ButtonLayoutAnimationRequest evt) => Slide(evt.IsVisible);
 
-    protected override void OnCreated() => EventManager.Global.AddListener<ButtonLayoutAnimationRequest>(this);
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<ButtonLayoutAnimationRequest>(this);
-    }
+    protected override void OnCreated() => this.Listen<ButtonLayoutAnimationRequest>();
 }

@@ -53,17 +53,11 @@ public abstract class LevelDifficultyVisual : Component, IEventHandler<SessionIn
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
-        EventManager.Global.AddListener<RefreshDifficultyVisualEvent>(this);
+        this.Listen<SessionInitializedEvent>();
+        this.Listen<RefreshDifficultyVisualEvent>();
     }
 
     protected override void OnEnabled() => RefreshVisualsWithLevelSearch();
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
-        EventManager.Global.RemoveListener<RefreshDifficultyVisualEvent>(this);
-    }
 
     private LevelV2? FindLevel()
     {

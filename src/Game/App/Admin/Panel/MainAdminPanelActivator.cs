@@ -13,9 +13,7 @@ public sealed class MainAdminPanelActivator : Component, IEventHandler<AdminMode
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<AdminModeEnabledStateChangedEvent>(this);
+        this.Listen<AdminModeEnabledStateChangedEvent>();
         Button.Clicked.Add(static () => MainAdminPanel.Instance?.IsOpen = true);
     }
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<AdminModeEnabledStateChangedEvent>(this);
 }

@@ -118,13 +118,7 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
         CanShow = false;
         SetVisibility(false);
         OnExit.Add(() => SetVisibility(false));
-        EventManager.Global.AddListener<SessionStartedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<SessionStartedEvent>(this);
-        base.OnDestroyed();
+        this.Listen<SessionStartedEvent>();
     }
 
     protected override void OnUpdate()

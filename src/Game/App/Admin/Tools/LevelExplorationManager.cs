@@ -94,14 +94,10 @@ public sealed partial class LevelExplorationManager : Component, IEventHandler<M
         PlayButton.Clicked.Add(() => PlayAsync().Forget());
         Config.AddListener<int>(LevelKey, ShowDigits);
         ManifestsDropdown.ValueChanged += index => Config.Set(ManifestKey, m_manifests[index].Id);
-        EventManager.Global.AddListener<ManifestDownloadedEvent>(this);
+        this.Listen<ManifestDownloadedEvent>();
     }
 
-    protected override void OnDestroyed()
-    {
-        Config.RemoveListener<int>(LevelKey, ShowDigits);
-        EventManager.Global.RemoveListener<ManifestDownloadedEvent>(this);
-    }
+    protected override void OnDestroyed() => Config.RemoveListener<int>(LevelKey, ShowDigits);
 
     /// <summary>The lists are read only now: most players never come here.</summary>
     private void TogglePanel()

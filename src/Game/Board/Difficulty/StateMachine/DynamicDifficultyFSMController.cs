@@ -69,8 +69,8 @@ public sealed class DynamicDifficultyFSMController :
         eventManager.AddListener<InitializeBoardEvent>(this);
         // The machine's conditions see the tries that the win is about to end.
         eventManager.AddListener<LevelSuccessEvent>(this, Priority.VeryHigh);
-        EventManager.Global.AddListener<LevelQuitEvent>(this, Priority.VeryHigh);
-        EventManager.Global.AddListener<AddMovesPopUpClosedEvent>(this, Priority.VeryHigh);
+        ListenGlobally<LevelQuitEvent>(Priority.VeryHigh);
+        ListenGlobally<AddMovesPopUpClosedEvent>(Priority.VeryHigh);
     }
 
     public bool CheckLevelThreshold() => CurrentLevel >= m_minFsmLevel;
@@ -116,8 +116,6 @@ public sealed class DynamicDifficultyFSMController :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        EventManager.Global.RemoveListener<LevelQuitEvent>(this);
-        EventManager.Global.RemoveListener<AddMovesPopUpClosedEvent>(this);
         m_fsmConfigGroup = null;
     }
 

@@ -114,13 +114,7 @@ public sealed class GoalViewManager :
     {
         base.OnCreated();
         m_counters = new int[Slots.Count];
-        EventManager.Global.AddListener<InitializationCompletedEvent>(this);
-        EventManager.Global.AddListener<SessionStartRequest>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<InitializationCompletedEvent>(this);
-        EventManager.Global.RemoveListener<SessionStartRequest>(this);
+        this.Listen<InitializationCompletedEvent>();
+        this.Listen<SessionStartRequest>();
     }
 }

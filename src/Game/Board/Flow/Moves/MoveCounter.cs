@@ -55,7 +55,7 @@ public sealed class MoveCounter :
             return;
         eventManager.AddListener<BeforeItemInteractedEvent>(this, Priority.Low);
         eventManager.AddListener<LevelFail_AddMovesEvent>(this, Priority.VeryHigh);
-        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryHigh);
+        ListenGlobally<TriggerLevelCompletedPopUpEvent>(Priority.VeryHigh);
     }
 
     public override void Initialize(GameSession session)
@@ -101,7 +101,6 @@ public sealed class MoveCounter :
     protected override void DisposeInternal()
     {
         base.DisposeInternal();
-        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
         m_view = null!;
         m_lastMovesView.Hide();
         m_lastMovesView = null!;

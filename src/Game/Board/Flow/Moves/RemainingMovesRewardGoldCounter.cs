@@ -209,8 +209,8 @@ public sealed class RemainingMovesRewardGoldCounter :
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventManager.Global.AddListener<SessionStartRequest>(this);
-        EventManager.Global.AddListener<InitializationCompletedEvent>(this);
+        this.Listen<SessionStartRequest>();
+        this.Listen<InitializationCompletedEvent>();
     }
 
     protected override void OnDisabled()
@@ -218,12 +218,6 @@ public sealed class RemainingMovesRewardGoldCounter :
         // Not when the whole scene goes.
         if (Content.Exists() && Goals.Layout.Exists())
             ResetCounter();
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<SessionStartRequest>(this);
-        EventManager.Global.RemoveListener<InitializationCompletedEvent>(this);
     }
 
     /// <summary>What is only seen must not shift the random numbers that the board draws.</summary>

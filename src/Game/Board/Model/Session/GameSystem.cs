@@ -16,6 +16,7 @@ public abstract class GameSystem : DataAsset, IGameSystem
 {
     private readonly Dictionary<(object Owner, DesignerField Field), object?> m_overriddenFields = [];
     private CancellationTokenSource? m_gameEndCancellationTokenSource;
+    private Action? m_globalListenerRemovals;
 
     /// <summary>Set before <see cref="IsInitialized"/>: also a session that ended in its start is cleaned up.</summary>
     private bool m_hasResolvedDependencies;
@@ -97,6 +98,8 @@ public abstract class GameSystem : DataAsset, IGameSystem
         m_gameEndCancellationTokenSource?.Dispose();
         m_gameEndCancellationTokenSource = null;
         IsInitialized = false;
+        m_globalListenerRemovals?.Invoke();
+        m_globalListenerRemovals = null;
         try
         {
             if (m_hasResolvedDependencies)
@@ -145,6 +148,16 @@ public abstract class GameSystem : DataAsset, IGameSystem
     {
         if (GameSession.Current is null)
             throw new InvalidOperationException($"[{GetType().Name}] Session is null");
+    }
+
+    /// <summary>Hears events of the global bus until the session ends. The board's own bus ends by itself.</summary>
+    protected void ListenGlobally<T>(Priority priority = Priority.Normal)
+        where T : IEvent
+    {
+        EventManager bus = EventManager.Global;
+        IEventHandler<T> handler = (IEventHandler<T>)this;
+        bus.AddListener(handler, priority);
+        m_globalListenerRemovals += () => bus.RemoveListener(handler);
     }
 
     /// <summary>Releases what the session made. <see cref="Session"/> is still set, but others may have ended already.</summary>

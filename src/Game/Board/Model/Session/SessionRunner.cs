@@ -172,8 +172,8 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     {
         if (!SetupInstance(persistOnLoad: false))
             return;
-        EventManager.Global.AddListener<SessionStartRequest>(this);
-        EventManager.Global.AddListener<SessionInfoRequest>(this);
+        this.Listen<SessionStartRequest>();
+        this.Listen<SessionInfoRequest>();
         MessagingClient.Instance.On(MemoryUsageMessage, static _ =>
             MessagingClient.Instance.Broadcast(new Message(MemoryUsageMessage, UnmanagedMemory.GetSummary())));
         EngineHost.Current.Quitting += OnQuitting;
@@ -185,12 +185,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
             StartPlayTestAsync(PlayTestLevel).Forget();
     }
 
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<SessionStartRequest>(this);
-        EventManager.Global.RemoveListener<SessionInfoRequest>(this);
-        EngineHost.Current.Quitting -= OnQuitting;
-    }
+    protected override void OnDestroyed() => EngineHost.Current.Quitting -= OnQuitting;
 
     private static void Retry(ref ScheduledEventData data, long now) =>
         EventManager.Global.SendEvent(new SessionStartRequest((LevelV2)data.ContextParameters.Context1!, GameSessionTriggerType.None));

@@ -136,14 +136,8 @@ public sealed class PowerUpUIElement :
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
-        EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+        this.Listen<TriggerLevelCompletedPopUpEvent>();
+        this.Listen<SessionInitializedEvent>();
     }
 
     private static Canvas CanvasOf(SceneObject badge) => badge.Transform.Parent!.SceneObject.GetComponent<Canvas>()!;

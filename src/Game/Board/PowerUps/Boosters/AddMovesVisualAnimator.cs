@@ -91,11 +91,9 @@ public sealed class AddMovesVisualAnimator : Component, IEventHandler<LevelQuitE
 
     public void OnEventReceived(ref LevelQuitEvent evt) => m_didQuit = true;
 
-    protected override void OnCreated() => EventManager.Global.AddListener<LevelQuitEvent>(this);
+    protected override void OnCreated() => this.Listen<LevelQuitEvent>();
 
     protected override void OnEnabled() => m_didQuit = false;
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<LevelQuitEvent>(this);
 
     private static LocalScaleAnimation AddScaling(SceneObject root, float scale, float seconds, JTEase ease) =>
         root.AddComponent<LocalScaleAnimation>(a =>

@@ -49,14 +49,8 @@ public sealed class BoardBorderRenderer :
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventManager.Global.AddListener<PowerUpExecutionStartedEvent>(this);
-        EventManager.Global.AddListener<PowerUpExecutionFinishedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<PowerUpExecutionStartedEvent>(this);
-        EventManager.Global.RemoveListener<PowerUpExecutionFinishedEvent>(this);
+        this.Listen<PowerUpExecutionStartedEvent>();
+        this.Listen<PowerUpExecutionFinishedEvent>();
     }
 
     private void Highlight(bool isHighlighted)

@@ -62,12 +62,12 @@ public sealed partial class AudioManager :
         eventManager.AddListener<ItemFallEndEvent>(this, Priority.VeryLow);
         eventManager.AddListener<GoalReachedUITargetEvent>(this, Priority.VeryLow);
         eventManager.AddListener<CascadeStableEvent>(this, Priority.VeryLow);
-        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this, Priority.VeryLow);
-        EventManager.Global.AddListener<WinStreakChestFlyEvent>(this, Priority.VeryLow);
-        EventManager.Global.AddListener<WinStreakChestOpenEvent>(this, Priority.VeryLow);
-        EventManager.Global.AddListener<WinStreakChestCloseEvent>(this, Priority.VeryLow);
-        EventManager.Global.AddListener<WinStreakChestRewardPlacedEvent>(this, Priority.VeryLow);
-        EventManager.Global.AddListener<WinStreakProgressLostEvent>(this, Priority.VeryLow);
+        ListenGlobally<TriggerLevelCompletedPopUpEvent>(Priority.VeryLow);
+        ListenGlobally<WinStreakChestFlyEvent>(Priority.VeryLow);
+        ListenGlobally<WinStreakChestOpenEvent>(Priority.VeryLow);
+        ListenGlobally<WinStreakChestCloseEvent>(Priority.VeryLow);
+        ListenGlobally<WinStreakChestRewardPlacedEvent>(Priority.VeryLow);
+        ListenGlobally<WinStreakProgressLostEvent>(Priority.VeryLow);
     }
 
     public void OnEventReceived(ref WillDestroyItemEvent evt)
@@ -153,17 +153,6 @@ public sealed partial class AudioManager :
     public void OnEventReceived(ref WinStreakChestRewardPlacedEvent evt) => QueueAudio(m_winStreakChestRewardPlacedAudio);
 
     public void OnEventReceived(ref WinStreakProgressLostEvent evt) => QueueAudio(m_winStreakChestProgressLostAudio);
-
-    protected override void DisposeInternal()
-    {
-        base.DisposeInternal();
-        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
-        EventManager.Global.RemoveListener<WinStreakChestFlyEvent>(this);
-        EventManager.Global.RemoveListener<WinStreakChestOpenEvent>(this);
-        EventManager.Global.RemoveListener<WinStreakChestCloseEvent>(this);
-        EventManager.Global.RemoveListener<WinStreakChestRewardPlacedEvent>(this);
-        EventManager.Global.RemoveListener<WinStreakProgressLostEvent>(this);
-    }
 
     private async Promise PlaySwapBackAsync()
     {

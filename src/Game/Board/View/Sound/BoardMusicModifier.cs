@@ -35,14 +35,8 @@ public sealed class BoardMusicModifier :
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<TriggerLevelCompletedPopUpEvent>(this);
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<TriggerLevelCompletedPopUpEvent>(this);
-        EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
+        this.Listen<TriggerLevelCompletedPopUpEvent>();
+        this.Listen<SessionInitializedEvent>();
     }
 
     private void Restore()

@@ -102,7 +102,7 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
+        this.Listen<SessionInitializedEvent>();
         m_unlockInfoText.Text = $"Unlocks at Level {m_streak.ThresholdLevel}!";
         Initialize();
         IdentityOwner ??= SceneObject.GetComponentInParent<UIIdentityOwner>();
@@ -118,8 +118,6 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         if (m_winStreakEnabled)
             OpenUpTo(m_currentStreak);
     }
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<SessionInitializedEvent>(this);
 
     /// <summary>The sounds of these events are the board's, which is silent once its session is over.</summary>
     private static void Announce<T>(T evt, string sound)

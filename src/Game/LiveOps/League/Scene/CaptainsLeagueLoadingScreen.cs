@@ -103,11 +103,9 @@ public sealed class CaptainsLeagueLoadingScreen : SingletonBehaviour<CaptainsLea
     {
         if (!SetupInstance(persistOnLoad: false))
             return;
-        EventManager.Global.AddListener<CaptainsLeagueEventEndedEvent>(this);
+        this.Listen<CaptainsLeagueEventEndedEvent>();
         SetCovering(m_isEnabled = StartEnabled, StartEnabled ? 1f : 0f);
     }
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<CaptainsLeagueEventEndedEvent>(this);
 
     /// <summary>Until the cover is up, nothing else keeps the player from starting a level.</summary>
     private async Promise LoadPictureAsync()

@@ -99,16 +99,9 @@ public sealed class CaptainsLeagueSceneManager : SingletonBehaviour<CaptainsLeag
     {
         if (!SetupInstance(persistOnLoad: false))
             return;
-        EventManager.Global.AddListener<AttackAreaUnloadedEvent>(this);
-        EventManager.Global.AddListener<SagaCameraResetRequest>(this);
-        EventManager.Global.AddListener<SagaCameraReadyEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<AttackAreaUnloadedEvent>(this);
-        EventManager.Global.RemoveListener<SagaCameraResetRequest>(this);
-        EventManager.Global.RemoveListener<SagaCameraReadyEvent>(this);
+        this.Listen<AttackAreaUnloadedEvent>();
+        this.Listen<SagaCameraResetRequest>();
+        this.Listen<SagaCameraReadyEvent>();
     }
 
     private static Promise HideSagaSceneAsync()

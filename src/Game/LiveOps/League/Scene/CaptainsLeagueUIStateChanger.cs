@@ -25,15 +25,9 @@ public sealed class CaptainsLeagueUIStateChanger : Component, IEventHandler<Capt
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<CaptainsLeagueSceneEnterEvent>(this);
-        EventManager.Global.AddListener<CaptainsLeagueSceneExitEvent>(this);
+        this.Listen<CaptainsLeagueSceneEnterEvent>();
+        this.Listen<CaptainsLeagueSceneExitEvent>();
     }
 
     protected override void OnEnabled() => RefreshVisuals(CaptainsLeagueUtility.IsInLeagueScene);
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<CaptainsLeagueSceneEnterEvent>(this);
-        EventManager.Global.RemoveListener<CaptainsLeagueSceneExitEvent>(this);
-    }
 }

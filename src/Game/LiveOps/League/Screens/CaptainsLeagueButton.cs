@@ -48,21 +48,13 @@ public sealed class CaptainsLeagueButton : Component,
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<CaptainsLeagueSceneEnterEvent>(this);
-        EventManager.Global.AddListener<CaptainsLeagueSceneExitEvent>(this);
-        EventManager.Global.AddListener<CaptainsLeagueProgressionUpdatedEvent>(this);
-        EventManager.Global.AddListener<CaptainsLeagueEventStartedEvent>(this);
+        this.Listen<CaptainsLeagueSceneEnterEvent>();
+        this.Listen<CaptainsLeagueSceneExitEvent>();
+        this.Listen<CaptainsLeagueProgressionUpdatedEvent>();
+        this.Listen<CaptainsLeagueEventStartedEvent>();
     }
 
     protected override void OnEnabled() => Refresh();
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<CaptainsLeagueSceneEnterEvent>(this);
-        EventManager.Global.RemoveListener<CaptainsLeagueSceneExitEvent>(this);
-        EventManager.Global.RemoveListener<CaptainsLeagueProgressionUpdatedEvent>(this);
-        EventManager.Global.RemoveListener<CaptainsLeagueEventStartedEvent>(this);
-    }
 
     private void Refresh()
     {

@@ -94,15 +94,8 @@ public sealed class CaptainsLeagueView :
     protected override void OnCreated()
     {
         base.OnCreated();
-        EventManager.Global.AddListener<CaptainsLeagueEventStartedEvent>(this);
-        EventManager.Global.AddListener<CaptainsLeagueEventEndedEvent>(this);
+        this.Listen<CaptainsLeagueEventStartedEvent>();
+        this.Listen<CaptainsLeagueEventEndedEvent>();
         Hide();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EventManager.Global.RemoveListener<CaptainsLeagueEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<CaptainsLeagueEventEndedEvent>(this);
     }
 }

@@ -32,9 +32,7 @@ public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeag
         m_bgLoader.UnloadBgSprite();
     }
 
-    protected override void OnCreated() => EventManager.Global.AddListener<CaptainsLeagueEventEndedEvent>(this);
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<CaptainsLeagueEventEndedEvent>(this);
+    protected override void OnCreated() => this.Listen<CaptainsLeagueEventEndedEvent>();
 
     protected override void OnBeforeShow() => LoadPictureAsync().Forget();
 

@@ -141,9 +141,9 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<CityPassEventStartedEvent>(this);
-        EventManager.Global.AddListener<CityPassEventEndedEvent>(this);
-        EventManager.Global.AddListener<CityPassEventLoadedEvent>(this);
+        this.Listen<CityPassEventStartedEvent>();
+        this.Listen<CityPassEventEndedEvent>();
+        this.Listen<CityPassEventLoadedEvent>();
         CityPassView.OnClose += RefreshVisuals;
     }
 
@@ -156,13 +156,7 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
 
     protected override void OnStart() => RefreshButtonVisibility();
 
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<CityPassEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<CityPassEventEndedEvent>(this);
-        EventManager.Global.RemoveListener<CityPassEventLoadedEvent>(this);
-        CityPassView.OnClose -= RefreshVisuals;
-    }
+    protected override void OnDestroyed() => CityPassView.OnClose -= RefreshVisuals;
 
     private float GetFillAmount(int points, int required) => RemapProgressToFillAmount(Math.Clamp((float)points / required, 0f, 1f));
 

@@ -150,15 +150,11 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<CityPassEventEndedEvent>(this);
+        this.Listen<CityPassEventEndedEvent>();
         SceneObject.SetActive(false);
     }
 
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<CityPassEventEndedEvent>(this);
-        DI.Dispose<CityPassView>();
-    }
+    protected override void OnDestroyed() => DI.Dispose<CityPassView>();
 
     private async Promise Leave()
     {

@@ -86,8 +86,8 @@ public sealed class WorldTournamentButton :
         DI.Bind(this);
         DI.Bind(m_bar);
         m_button.Clicked.Add(OnButtonClick);
-        EventManager.Global.AddListener<WorldTournamentEventStartedEvent>(this);
-        EventManager.Global.AddListener<WorldTournamentEventLoadedEvent>(this);
+        this.Listen<WorldTournamentEventStartedEvent>();
+        this.Listen<WorldTournamentEventLoadedEvent>();
     }
 
     protected override void OnEnabled()
@@ -100,8 +100,6 @@ public sealed class WorldTournamentButton :
     {
         DI.Dispose<WorldTournamentButton>();
         DI.Dispose<WorldTournamentRewardBar>();
-        EventManager.Global.RemoveListener<WorldTournamentEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<WorldTournamentEventLoadedEvent>(this);
     }
 
     private static int TakeCups()

@@ -62,15 +62,9 @@ public sealed class WorldTournamentStartPopup :
 
     protected override void OnCreated()
     {
-        EventManager.Global.AddListener<WorldTournamentEventStartedEvent>(this);
-        EventManager.Global.AddListener<WorldTournamentEventLoadedEvent>(this);
+        this.Listen<WorldTournamentEventStartedEvent>();
+        this.Listen<WorldTournamentEventLoadedEvent>();
         m_sequence.AddChildRuntime(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<WorldTournamentEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<WorldTournamentEventLoadedEvent>(this);
     }
 
     protected override void OnShow()

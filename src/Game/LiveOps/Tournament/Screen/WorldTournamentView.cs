@@ -116,8 +116,8 @@ public sealed class WorldTournamentView :
         base.OnCreated();
         OnShowFailed += static () => UIStatesDbConstants.WorldTournamentStart!.Enter();
         Tournament.OnTournamentUsersGenerated += OnTournamentUsersGenerated;
-        EventManager.Global.AddListener<WorldTournamentEventStartedEvent>(this);
-        EventManager.Global.AddListener<WorldTournamentEventLoadedEvent>(this);
+        this.Listen<WorldTournamentEventStartedEvent>();
+        this.Listen<WorldTournamentEventLoadedEvent>();
         Hide();
     }
 
@@ -126,8 +126,6 @@ public sealed class WorldTournamentView :
         base.OnDestroyed();
         if (!Service.AppIsQuitting)
             Tournament.OnTournamentUsersGenerated -= OnTournamentUsersGenerated;
-        EventManager.Global.RemoveListener<WorldTournamentEventStartedEvent>(this);
-        EventManager.Global.RemoveListener<WorldTournamentEventLoadedEvent>(this);
     }
 
     private void AddProgress(RectTransform plate)

@@ -99,16 +99,13 @@ public sealed class CityNewsButton : WellDoneRewardSequence
     protected override void OnCreated()
     {
         base.OnCreated();
-        RefreshOn<AttackReceivedEvent>();
-        RefreshOn<DefenseRewardClaimedEvent>();
-        RefreshOn<BuildingAttackedEvent>();
+        this.Listen<AttackReceivedEvent>(RefreshVisuals);
+        this.Listen<DefenseRewardClaimedEvent>(RefreshVisuals);
+        this.Listen<BuildingAttackedEvent>(RefreshVisuals);
 
         // The opponents are loaded with the town, which comes after the home screen.
-        RefreshOn<SagaSceneLoadedEvent>();
+        this.Listen<SagaSceneLoadedEvent>(RefreshVisuals);
     }
 
     protected override void OnEnabled() => RefreshVisuals();
-
-    private void RefreshOn<T>()
-        where T : IEvent => EventManager.Global.AddListener(new EventListener<T>(RefreshVisuals), Priority.Normal);
 }

@@ -120,7 +120,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<AttackSessionCompleteAnimationCompletedEvent>(this);
+        this.Listen<AttackSessionCompleteAnimationCompletedEvent>();
         m_contentAnimation.OnInStarted.Add(OnContentAnimationInStarted);
         m_contentAnimation.OnInCompleted.Add(() => SetButtonsInteractable(true));
         SceneObject.SetActive(false);

@@ -77,12 +77,11 @@ public sealed partial class AttackDataManager : Component,
         LoadOpponents();
         m_recurringAttackers.AddRange(Read<List<RecurringAttackerData>>(RecurringKey) ?? []);
 
-        EventManager events = EventManager.Global;
-        events.AddListener<BuildingAttackedEvent>(this, Priority.Critical);
-        events.AddListener<SagaSceneLoadedEvent>(this, Priority.VeryLow);
-        events.AddListener<AttackProgressABStateRequest>(this, Priority.Critical);
-        events.AddListener<AttackProgressAnimationRequest>(this, Priority.Critical);
-        events.AddListener<SessionInitializedEvent>(this);
+        this.Listen<BuildingAttackedEvent>(Priority.Critical);
+        this.Listen<SagaSceneLoadedEvent>(Priority.VeryLow);
+        this.Listen<AttackProgressABStateRequest>(Priority.Critical);
+        this.Listen<AttackProgressAnimationRequest>(Priority.Critical);
+        this.Listen<SessionInitializedEvent>();
         StartSessionTimeSave().Forget();
     }
 

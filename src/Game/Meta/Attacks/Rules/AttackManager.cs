@@ -142,11 +142,10 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
         if (!SetupInstance(persistOnLoad: false))
             return;
         DI.Bind(this);
-        EventManager events = EventManager.Global;
-        events.AddListener<AttackMultiplierButtonClickedEvent>(this, Priority.Critical);
-        events.AddListener<BuildingAttackedEvent>(this);
-        events.AddListener<SessionInitializedEvent>(this);
-        events.AddListener<LevelSuccessRewardCollectEvent>(this, Priority.High);
+        this.Listen<AttackMultiplierButtonClickedEvent>(Priority.Critical);
+        this.Listen<BuildingAttackedEvent>();
+        this.Listen<SessionInitializedEvent>();
+        this.Listen<LevelSuccessRewardCollectEvent>(Priority.High);
         ResetAttackMultiplier();
         if (!AttackDataManager.AttackProgressModeEnabled && Inventory.AttackCount > Inventory.AttackCountVariable.Max)
             Inventory.AttackCount = Inventory.AttackCountVariable.Max;

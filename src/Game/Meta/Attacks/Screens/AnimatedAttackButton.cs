@@ -180,8 +180,8 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
     protected override void OnCreated()
     {
         Button.Clicked.Add(OnAttackButtonClicked);
-        EventManager.Global.AddListener<AttackMultiplierButtonClickedEvent>(this);
-        EventManager.Global.AddListener<BuildingAttackedEvent>(this);
+        this.Listen<AttackMultiplierButtonClickedEvent>();
+        this.Listen<BuildingAttackedEvent>();
         DI.Resolve<AttackAnimationManager>().OnAttackButtonColorEnabledChanged += UpdateAttackButtonColor;
         AttackUIManager.Get().OnAttackButtonClickedEvent += OnAttackSequenceStarted;
     }

@@ -79,8 +79,8 @@ public sealed class AttackMultiplierButton : Component,
     protected override void OnCreated()
     {
         Button.Clicked.Add(OnMultiplierButtonClicked);
-        EventManager.Global.AddListener<AttackSessionCompleteAnimationCompletedEvent>(this);
-        EventManager.Global.AddListener<AttackMultiplierIndexRequest>(this);
+        this.Listen<AttackSessionCompleteAnimationCompletedEvent>();
+        this.Listen<AttackMultiplierIndexRequest>();
     }
 
     protected override void OnEnabled() => ResetSelection();

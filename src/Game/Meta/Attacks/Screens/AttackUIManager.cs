@@ -191,9 +191,9 @@ public sealed partial class AttackUIManager : Component,
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<BuildingAttackedEvent>(this);
-        EventManager.Global.AddListener<AttackMultiplierButtonClickedEvent>(this);
-        EventManager.Global.AddListener<AttackSessionCompleteAnimationCompletedEvent>(this);
+        this.Listen<BuildingAttackedEvent>();
+        this.Listen<AttackMultiplierButtonClickedEvent>();
+        this.Listen<AttackSessionCompleteAnimationCompletedEvent>();
         SceneObject.SetActive(false);
     }
 

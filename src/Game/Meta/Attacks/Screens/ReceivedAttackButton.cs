@@ -256,8 +256,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     {
         base.OnCreated();
         DI.Bind(this);
-        EventManager.Global.AddListener<BuildingAttackedEvent>(this, Priority.Low);
-        EventManager.Global.AddListener<SessionInitializedEvent>(this);
+        this.Listen<BuildingAttackedEvent>(Priority.Low);
+        this.Listen<SessionInitializedEvent>();
         Button.Clicked.Add(OnClick);
         m_preLevelAttackCount = Count.Value;
     }

@@ -110,9 +110,9 @@ public sealed partial class NavigationBar :
     protected override void OnCreated()
     {
         DI.Bind(this);
-        EventManager.Global.AddListener<NavBarAnimationRequest>(this);
-        EventManager.Global.AddListener<NavigationPageChangeRequest>(this);
-        EventManager.Global.AddListener<ChangeNavigationBarLockStateRequest>(this);
+        this.Listen<NavBarAnimationRequest>();
+        this.Listen<NavigationPageChangeRequest>();
+        this.Listen<ChangeNavigationBarLockStateRequest>();
     }
 
     protected override void OnEnabled()
@@ -129,13 +129,6 @@ public sealed partial class NavigationBar :
     }
 
     protected override void OnDisabled() => m_initialized = false;
-
-    protected override void OnDestroyed()
-    {
-        EventManager.Global.RemoveListener<NavBarAnimationRequest>(this);
-        EventManager.Global.RemoveListener<NavigationPageChangeRequest>(this);
-        EventManager.Global.RemoveListener<ChangeNavigationBarLockStateRequest>(this);
-    }
 
     /// <returns>How far it still has to go.</returns>
     private static float MoveX(RectTransform rect, float target, float share)

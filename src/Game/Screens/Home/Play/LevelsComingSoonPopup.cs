@@ -20,9 +20,7 @@ public sealed class LevelsComingSoonPopup : Popup, IEventHandler<NoMoreLevelsEve
 
     public void OnEventReceived(ref NoMoreLevelsEvent evt) => EnterPopup();
 
-    protected override void OnCreated() => EventManager.Global.AddListener<NoMoreLevelsEvent>(this);
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener<NoMoreLevelsEvent>(this);
+    protected override void OnCreated() => this.Listen<NoMoreLevelsEvent>();
 
     protected override void OnActionButtonClicked() => ExitPopup();
 }

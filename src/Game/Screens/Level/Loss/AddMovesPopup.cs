@@ -42,9 +42,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
 
     public void OnEventReceived(ref InitializationCompletedEvent evt) => m_failCountInSession = -1;
 
-    protected override void OnCreated() => EventManager.Global.AddListener(this);
-
-    protected override void OnDestroyed() => EventManager.Global.RemoveListener(this);
+    protected override void OnCreated() => this.Listen();
 
     protected override void OnShow()
     {
