@@ -5,6 +5,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
 using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
@@ -14,7 +15,7 @@ public static class PreLevelPopupEnterHelper
     /// <param name="sequence">The step of the home screen's sequence that asks. If another will follow it, nothing opens.</param>
     public static void TryEnterPreLevelPopup(ISequence? sequence, Action? onEnterCaptainsPopup = null, Action? onEnterPreLevelPopup = null)
     {
-        if (sequence is not null && MainSequenceManager.Steps.WillAnySequenceExecuteAfter(sequence))
+        if (sequence is not null && HomeSequence.Steps.WillAnySequenceExecuteAfter(sequence))
             return;
         if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
         {

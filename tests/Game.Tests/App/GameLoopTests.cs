@@ -15,6 +15,7 @@ using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Player;
 using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.App;
 
@@ -102,7 +103,7 @@ public sealed class GameLoopTests
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         int runs = 0;
-        MainSequenceManager.Steps.AddChildRuntime(() =>
+        HomeSequence.Steps.AddChildRuntime(() =>
         {
             runs++;
             return Promise.Resolved();

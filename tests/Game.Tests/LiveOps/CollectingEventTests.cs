@@ -155,6 +155,21 @@ public sealed class CollectingEventTests
         Assert.Empty(player.Faults);
     }
 
+    [Fact]
+    public void Its_bar_leads_on_to_the_level_although_the_pass_has_a_step_that_could_run()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(25, () =>
+        {
+            Config.Set(MainZivavavController.ZivavavDataKey, Short);
+            CityPassSavedData.InGameProgress = CityPassSavedData.ButtonProgress = 40;
+        });
+        player.WaitForHome();
+        Assert.True(CityPassManager.Instance.HasActiveEvent());
+        player.Press("the bar", static button => button.Name == "Collecting bar");
+        player.Press("ZivavavStartPopup", "Play");
+        player.WaitForState("PreLevel");
+    }
+
     [Theory]
     [InlineData("\"Steps\": [", "\"Steps\": [[")]
     [InlineData("\"Steps\"", "\"Other\"")]

@@ -5,6 +5,7 @@ using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
@@ -50,6 +51,21 @@ public sealed class KitTests : IDisposable
         inner.Dispose();
         Assert.Equal((false, false), (blocker.IsBlocked, blocker.IsBlockable));
         Assert.Single(m_screen.Host.TakeErrors());
+    }
+
+    [Fact]
+    public void A_due_popup_lets_the_player_at_it_and_blocks_again_when_it_has_gone()
+    {
+        GlobalInputBlocker blocker = GlobalInputBlocker.Instance;
+        DuePopup popup = PopupKit.Framed(null, "Due", "Due").Finish<DuePopup>();
+        using ScreenHold run = new ScreenHold().SetBlockable(true).BlockInput();
+        bool isDone = false;
+        HomeSequence.Steps.ExecuteSequenceAsync().ContinueWithOnMainThread(() => isDone = true);
+        m_screen.Settle();
+        Assert.Equal((true, false, false), (popup.IsOpen, blocker.IsBlocked, isDone));
+
+        m_screen.Press(Key.Escape);
+        Assert.Equal((false, true, true), (popup.IsOpen, blocker.IsBlocked, isDone));
     }
 
     [Fact]
@@ -121,4 +137,9 @@ public sealed class KitTests : IDisposable
     }
 
     private static Transform AddScreen() => Kit.AddScreen(null, "Test", CanvasOrder.Rewards).Transform;
+
+    private sealed class DuePopup : HomePopup
+    {
+        public override bool CanExecuteSequence() => !IsOpen;
+    }
 }

@@ -30,13 +30,12 @@ public sealed class MainSequenceManager :
     private bool m_isCancelled;
     private bool m_isSequenceRunning;
 
-    /// <summary>A run can outlive the screen and meet the next one; only the newest has a say.</summary>
+    /// <summary>A run can outlive the screen and meet the next one; while that plays, only the newest has a say.</summary>
     private int m_newestRun;
 
     private int m_firstLoadFrame = -1;
 
-    /// <summary>Steps add themselves when they are created, and play in that order.</summary>
-    public static Sequence Steps => EngineHost.Current.Assets.Get<Sequence>("sequences/main");
+    private static Sequence Steps => HomeSequence.Steps;
 
     /// <summary>Whether steps are playing.</summary>
     public bool IsSequenceRunning => m_isSequenceRunning;
@@ -163,7 +162,7 @@ public sealed class MainSequenceManager :
 
     private void EndRun(int run)
     {
-        if (run != m_newestRun)
+        if (run != m_newestRun && m_isSequenceRunning)
             return;
         m_isSequenceRunning = false;
         GlobalInputBlocker.Instance.UnblockInput();

@@ -3,6 +3,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Economy;
 
@@ -60,10 +61,14 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
 
     public async Promise ExecuteSequenceAsync()
     {
-        m_sequenceCompleted = !CanGiveReward();
-        if (!m_sequenceCompleted)
-            ShowPopup();
-        await Promise.WaitUntil(() => m_sequenceCompleted);
+        using (new ScreenHold().UnblockInput())
+        {
+            m_sequenceCompleted = !CanGiveReward();
+            if (!m_sequenceCompleted)
+                ShowPopup();
+            await Promise.WaitUntil(() => m_sequenceCompleted);
+        }
+
         if (!m_sequence.WillAnySequenceExecuteAfter(this))
             return;
 

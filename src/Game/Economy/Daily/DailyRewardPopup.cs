@@ -55,7 +55,6 @@ public sealed class DailyRewardPopup : Popup
     protected override void OnShow()
     {
         base.OnShow();
-        GlobalInputBlocker.Instance.UnblockInput();
         m_claimedTile = null;
         ShowClaimButton();
         RefreshTiles();
@@ -87,7 +86,6 @@ public sealed class DailyRewardPopup : Popup
     protected override void OnExitCompleted()
     {
         base.OnExitCompleted();
-        GlobalInputBlocker.Instance.BlockInput();
         RefreshTiles();
         if (DI.Resolve<MainRewardController>() is { HasReward: true } counters)
             counters.PlayRewardAnimationsAsync().Forget();

@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Screens;
@@ -24,6 +23,6 @@ public static class SeasonPass
             ("ui/key", "Win levels to collect keys."), ("ui/lock", "Keys unlock the steps of the pass."), ("ui/chest_violet", "Claim the rewards of every step."));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
-        SequenceMember.Add(root, MainSequenceManager.Steps, CityPassButton.Add(home.RightColumn));
+        SequenceMember.Add(root, HomeSequence.Steps, CityPassButton.Add(home.RightColumn));
     }
 }

@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Screens;
@@ -13,7 +12,7 @@ public static class AttackRace
         AttackRaceManager.Add(root);
         root.AddKeptPool(AttackRaceEntry.Template);
         AttackRaceView.Add(root);
-        AttackRaceStartPopup.Add(root, MainSequenceManager.Steps);
+        AttackRaceStartPopup.Add(root);
         AttackRaceInfoPopup.Add(root);
         AttackRaceButton.Add(home.LeftColumn);
     }

@@ -106,12 +106,9 @@ public sealed partial class MetaTutorialManager : Component, IMetaTutorials, IBl
     {
         foreach (BuildingTutorialBase tutorial in Tutorials.Where(tutorial => !tutorial.IsDynamic && tutorial.CanStartTutorial()))
         {
-            bool wasBlocked = GlobalInputBlocker.Instance.IsBlocked;
-            GlobalInputBlocker.Instance.UnblockInput();
+            using ScreenHold hold = new ScreenHold().UnblockInput();
             tutorial.PlayTutorial();
             await Promise.WaitUntil(() => !tutorial.IsPlaying);
-            if (wasBlocked)
-                GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
@@ -131,7 +130,7 @@ public sealed partial class UpgradableAreaUnlockAnimation : Component, IBlockSeq
     {
         DI.Bind(this);
         this.Listen();
-        MainSequenceManager.Steps.AddChildRuntime(this);
+        HomeSequence.Steps.AddChildRuntime(this);
         m_button.Clicked.Add(OnButtonClicked);
         m_buttonScaleAnimation.OnInCompleted.Add(() => m_buttonAnimator.Enabled = true);
         m_fadeAnimation.OnOutCompleted.Add(() => m_fadeAnimation.SceneObject.SetActive(false));

@@ -1,10 +1,10 @@
-using Tallbrook.App;
 using Tallbrook.Board.View;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Social.Ranking;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
@@ -71,14 +71,14 @@ public static class MainScene
         // Rewards of the level
         TopBar bar = home.TopBar;
         HomeRewards.Add(
-            root, MainSequenceManager.Steps, RewardCounter.Add(bar.Gold.Icon, bar.Gold.Counter), RewardCounter.Add(bar.Tickets.Icon, bar.Tickets.Counter),
+            root, HomeSequence.Steps, RewardCounter.Add(bar.Gold.Icon, bar.Gold.Counter), RewardCounter.Add(bar.Tickets.Icon, bar.Tickets.Counter),
             RewardCounter.Add(bar.Lives.Icon), RewardCounter.Add(home.NavigationBar.PlayButton));
 
         // The town's tutorials
-        MetaTutorialManager.Add(root, MainSequenceManager.Steps);
+        MetaTutorialManager.Add(root, HomeSequence.Steps);
 
         // Daily reward
-        DailyRewardManager.Add(root, MainSequenceManager.Steps);
+        DailyRewardManager.Add(root, HomeSequence.Steps);
 
         // An area whose unlock was missed
         UpgradableAreaUnlockAnimation.Add(root);
@@ -90,10 +90,10 @@ public static class MainScene
 
         // The league's point, and the tournament's cups
         CaptainsLeagueManager.Add(root, home);
-        MainWorldTournamentController.Add(root, home.LeftColumn, MainSequenceManager.Steps);
+        MainWorldTournamentController.Add(root, home.LeftColumn, HomeSequence.Steps);
 
         // Starts of events
-        WorldTournamentStartPopup.Add(root, MainSequenceManager.Steps);
+        WorldTournamentStartPopup.Add(root);
         MainZivavavController.Add(root, home.TopStrip);
         ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
         AttackRace.Add(root, home);

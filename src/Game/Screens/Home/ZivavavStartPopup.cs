@@ -1,10 +1,7 @@
 using System.Numerics;
-using Tallbrook.App;
-using Tallbrook.App.Events;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
@@ -14,12 +11,10 @@ using Tallbrook.Ui;
 namespace Tallbrook.Screens;
 
 /// <summary>The step of the home screen's sequence that introduces the collecting event. Seeing it is what starts the event.</summary>
-public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<MainSequenceStartedEvent>, IEventHandler<MainSequenceFinishedEvent>
+public sealed class ZivavavStartPopup : HomePopup
 {
     private UiText m_title = null!;
     private UiImage m_picture = null!;
-    private bool m_popupClosed;
-    private bool m_isInSequence;
 
     private static BoolVariable WasShown => ZivavavSave.StartPopupShown;
 
@@ -38,42 +33,19 @@ public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<Mai
         return kit.Finish<ZivavavStartPopup>(popup => (popup.m_title, popup.m_picture) = (kit.Title!, picture));
     }
 
-    public bool CanExecuteSequence() => CheckIfApplicable();
+    public override bool CanExecuteSequence() => CheckIfApplicable();
 
-    public bool WillExecuteBlockAction() => CheckIfApplicable();
-
-    public async Promise ExecuteSequenceAsync()
-    {
-        if (!CheckIfApplicable())
-            return;
-        m_popupClosed = false;
-        EnterPopup();
-        await Promise.WaitUntil(() => m_popupClosed);
-    }
-
-    public void CollectAllSequenceRewards()
+    public override void CollectAllSequenceRewards()
     {
         if (CheckIfApplicable())
             MarkShown();
     }
 
-    public void TryEnterPreLevelPopup() => PreLevelPopupEnterHelper.TryEnterPreLevelPopup(this);
-
-    public void OnEventReceived(ref MainSequenceStartedEvent evt) => m_isInSequence = true;
-
-    public void OnEventReceived(ref MainSequenceFinishedEvent evt) => m_isInSequence = false;
-
-    protected override void OnCreated()
-    {
-        MainSequenceManager.Steps.AddChildRuntime(this);
-        this.Listen<MainSequenceStartedEvent>();
-        this.Listen<MainSequenceFinishedEvent>();
-    }
+    public void TryEnterPreLevelPopup() => PreLevelPopupEnterHelper.TryEnterPreLevelPopup(Step);
 
     protected override void OnShow()
     {
         base.OnShow();
-        GlobalInputBlocker.Instance.UnblockInput();
         MarkShown();
         MainZivavavController controller = DI.Resolve<MainZivavavController>();
         (m_title.Text, m_picture.Sprite) = (controller.ActiveEvent?.Name ?? "", controller.Target?.Icon);
@@ -89,14 +61,6 @@ public sealed class ZivavavStartPopup : Popup, IBlockSequence, IEventHandler<Mai
     {
         base.OnExitPopupButtonClicked();
         MarkShown();
-    }
-
-    protected override void OnExitCompleted()
-    {
-        base.OnExitCompleted();
-        if (m_isInSequence)
-            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
-        m_popupClosed = true;
     }
 
     private static void MarkShown()

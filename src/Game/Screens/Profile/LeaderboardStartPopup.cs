@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -14,7 +13,6 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
     private const float TableTimeoutSeconds = 3f;
 
     private readonly UserNamesTableController m_names = new();
-    private bool m_sequenceFinished;
 
     public int LevelToShow { get; set; } = 10;
 
@@ -36,9 +34,7 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
     {
         if (!HasReachedLevel || !string.IsNullOrWhiteSpace(await UsernameController.Instance.GetUsernameAsync()))
             return;
-        m_sequenceFinished = false;
         await EnterPopupWithExistCheck();
-        await Promise.WaitUntil(() => m_sequenceFinished);
     }
 
     public void CollectAllSequenceRewards()
@@ -51,11 +47,10 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
         if (FindObstacle() is { } obstacle)
         {
             Log.Error(obstacle);
-            m_sequenceFinished = true;
             return;
         }
 
-        using ScreenHold hold = new ScreenHold().BlockInput().OnRelease(() => m_sequenceFinished = true);
+        using ScreenHold hold = new ScreenHold().BlockInput();
         Task<UserNameData?> read = m_names.Get(User!.UserId);
         await Promise.WaitUntil(() => read.IsCompleted, TableTimeoutSeconds);
         m_userNameInputField.Text = (read.IsCompletedSuccessfully ? read.Result?.UserName : null) ?? "";
@@ -81,7 +76,7 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
             Log.Error("No user found");
     }
 
-    protected override void OnCreated() => MainSequenceManager.Steps.AddChildRuntime(this);
+    protected override void OnCreated() => HomeSequence.Steps.AddChildRuntime(this);
 
     protected override void OnActionButtonClicked()
     {
@@ -101,18 +96,6 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
             AddUserNameEntry(name);
             UserNameChanged.Value = true;
         }
-    }
-
-    protected override void OnEnterCompleted() => GlobalInputBlocker.Instance.UnblockInput();
-
-    protected override void OnExitCompleted()
-    {
-        base.OnExitCompleted();
-
-        // Outside the sequence nobody would unblock again.
-        if (DI.TryResolve<MainSequenceManager>(out MainSequenceManager? sequence) && sequence.IsSequenceRunning)
-            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
-        m_sequenceFinished = true;
     }
 
     private static string? FindObstacle()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Analytics;
-using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
@@ -66,7 +65,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
 
     public async Promise ExecuteSequenceAsync()
     {
-        GlobalInputBlocker.Instance.UnblockInput();
+        using ScreenHold hold = new ScreenHold().UnblockInput();
         m_bar.OnButtonClick(MainMenuPageController.HomePage);
         ShowTutorial(true);
         DidTutorialPlay = true;
@@ -77,12 +76,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
     {
     }
 
-    public void CloseButtonTutorial()
-    {
-        if (m_sequencePlaying)
-            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
-        ShowTutorial(false);
-    }
+    public void CloseButtonTutorial() => ShowTutorial(false);
 
     internal static LevelStartButton Add(Transform parent, NavigationBar bar)
     {
@@ -99,7 +93,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
 
     protected override void OnCreated()
     {
-        MainSequenceManager.Steps.AddChildRuntime(this);
+        HomeSequence.Steps.AddChildRuntime(this);
         m_bar.PlayButton.Clicked.Add(OnButtonClick);
     }
 
