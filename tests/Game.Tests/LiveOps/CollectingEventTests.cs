@@ -124,11 +124,12 @@ public sealed class CollectingEventTests
         Assert.Contains($"{InGame - won}", Screen.TextsOf("ZivavavAndWinStreakContinue"));
 
         // What a program that dies in a level leaves in the save.
-        (int counted, int? before) = (InGame, ZivavavSave.ProgressBeforeLevel);
+        int counted = InGame;
         player.Restart();
         player.WaitForHome();
         Assert.Equal(won, InGame);
-        (ZivavavSave.ProgressInGame.Value, ZivavavSave.ProgressBeforeLevel) = (counted, before);
+        ZivavavSave.InLevel.Begin();
+        ZivavavSave.ProgressInGame.Value = counted;
         player.Restart();
         player.WaitForHome();
         Assert.Equal(("Heart Fair", won), (Controller.ActiveEvent?.Name, InGame));

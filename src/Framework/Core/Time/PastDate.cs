@@ -3,7 +3,7 @@ using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Framework.Core;
 
-/// <summary>Reads stored dates of things that have happened, in local time and the invariant culture.</summary>
+/// <summary>Keeps dates of things that have happened, in local time and the invariant culture.</summary>
 public static class PastDate
 {
     /// <summary>The stored text. A date that lies ahead was noted while the clock was wrong, and what waits for it to pass would wait until then: it becomes now.</summary>
@@ -15,4 +15,9 @@ public static class PastDate
             Config.Set(key, text = now.ToString(CultureInfo.InvariantCulture));
         return text;
     }
+
+    /// <summary>Null without a date.</summary>
+    public static DateTime? Get(string key) => DateTime.TryParse(Read(key), CultureInfo.InvariantCulture, out DateTime date) ? date : null;
+
+    public static void SetNow(string key) => Config.Set(key, EngineHost.Current.Clock.LocalNow.ToString(CultureInfo.InvariantCulture));
 }

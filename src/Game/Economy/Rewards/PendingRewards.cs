@@ -61,6 +61,17 @@ public sealed class PendingRewards(string key)
         GlobalSave.SaveToDisk();
     }
 
+    /// <summary>Grants rewards inside this call, for a player who doesn't wait for a show.</summary>
+    /// <param name="markPaid">Reaches the disk in one write with the list.</param>
+    public void GrantNow(IEnumerable<Reward> rewards, Action markPaid)
+    {
+        // An older list goes first, or its writes would store the mark without the new one.
+        TryGrantAll();
+        markPaid();
+        Save(rewards);
+        TryGrantAll();
+    }
+
     /// <summary>Grants what is stored and deletes it. If the program dies meanwhile, exactly the rest stays owed.</summary>
     /// <returns>Whether there was a list.</returns>
     public bool TryGrantAll()

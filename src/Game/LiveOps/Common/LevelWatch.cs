@@ -1,6 +1,7 @@
 using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.LiveOps;
@@ -11,6 +12,16 @@ public sealed class LevelWatch : IDisposable, IEventHandler<SessionInitializedEv
     private GameSession? m_session;
 
     public LevelWatch() => EventManager.Global.AddListener<SessionInitializedEvent>(this);
+
+    /// <summary>What one point of the level is worth: more in a hard one, and double on a streak that was full when it began.</summary>
+    public static int PointWorth
+    {
+        get
+        {
+            RewardService.Instance.TryGetLastRewardMultiplier(out int worth);
+            return WinStreakManager.Shared.Has2xStreakReward ? 2 * worth : worth;
+        }
+    }
 
     public Action<GameSession>? Started { get; init; }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tallbrook.Analytics;
 using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
@@ -66,7 +65,7 @@ public sealed class CaptainsLeagueManager :
         LevelVariable.Value = 1;
         List<TournamentUser> rows = LiveOpsUserUtility.GenerateUsers(league.UserBehaviourCollection);
         rows.Add(LiveOpsUserUtility.GenerateUser(null, await GetUserNameAsync()));
-        EventStartTimeString = EngineHost.Current.Clock.LocalNow.ToString(CultureInfo.InvariantCulture);
+        PastDate.SetNow(EventStartTimeKey);
         LiveOpsUserUtility.SaveUserProgression(UserDataKey, rows);
         EventUsersNoIdle = LiveOpsUserUtility.Sort(rows);
         Log.Message($"CaptainsLeagueManager: {rows.Count} users generated for event {league.Name}");

@@ -8,7 +8,6 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta.Events;
-using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
@@ -21,9 +20,7 @@ public sealed class AttackRaceButton : Component,
 
     private readonly AttackRaceSettings m_settings = EngineHost.Current.Assets.Get<AttackRaceSettings>("race/settings");
 
-    private Button m_button = null!;
-    private Clock m_clock = null!;
-    private SceneObject m_indicator = null!;
+    private EventMedallion m_medallion = null!;
     private Sprite? m_rewardIconSprite;
     private IconAnimator m_iconTarget = null!;
     private Transform m_animStartTarget = null!;
@@ -35,35 +32,27 @@ public sealed class AttackRaceButton : Component,
         set => Config.Set(HigherProgressionKey, value);
     }
 
-    public bool HasNews => m_indicator.ActiveSelf;
+    public bool HasNews => m_medallion.Badge.Length > 0;
 
     private static AttackRaceManager Race => AttackRaceManager.Instance;
 
     public static AttackRaceButton Add(Transform column)
     {
-        SoundingButton medallion = column.AddMedallion("ui/race", "red");
-        Transform at = medallion.Transform;
+        EventMedallion medallion = EventMedallion.Add(column, "ui/race", "red", Hue.Red, () => Race.HasActiveEvent(), () => Race.EventEndTime);
+        UiImage icon = medallion.Button.Icon!;
         return medallion.SceneObject.AddComponent<AttackRaceButton>(button =>
         {
-            (button.m_button, button.m_rewardIconSprite, button.m_iconTarget) = (medallion, medallion.Icon!.Sprite, IconAnimator.Add(medallion.Icon));
-            button.m_clock = Clock.Add(at, new Vector2(0f, -88f), 170f);
-            button.m_indicator = at.AddBadge("!", Hue.Red, new Vector2(58f, 58f)).Transform.Parent!.SceneObject;
-            button.m_indicator.SetActive(false);
-            button.m_animStartTarget = at.AddRect("Start", new Vector2(330f, -60f), Vector2.Zero);
+            (button.m_medallion, button.m_rewardIconSprite, button.m_iconTarget) = (medallion, icon.Sprite, IconAnimator.Add(icon));
+            button.m_animStartTarget = medallion.Transform.AddRect("Start", new Vector2(330f, -60f), Vector2.Zero);
         });
     }
 
-    public void ValidateView()
-    {
-        if (Race.HasActiveEvent())
-            m_clock.SetEndDate(Race.EventEndTime);
-        SceneObject.SetActive(Race.HasActiveEvent());
-    }
+    public void ValidateView() => m_medallion.Refresh();
 
     public void OnButtonClicked()
     {
         DI.Resolve<AttackRaceView>().Show().Forget();
-        m_indicator.SetActive(false);
+        m_medallion.Badge = "";
     }
 
     public async Promise RefreshIndicator()
@@ -79,7 +68,7 @@ public sealed class AttackRaceButton : Component,
             hasNews = HigherProgressionUserCount != before;
         }
 
-        m_indicator.SetActive(hasNews);
+        m_medallion.Badge = hasNews ? "!" : "";
     }
 
     public async Promise PlayRewardCollectAnimation()
@@ -87,24 +76,14 @@ public sealed class AttackRaceButton : Component,
         await Promise.Wait(m_settings.AnimStartDelay);
         if (!IsRunning)
             return;
-        PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_animStartTarget);
-        EventIconCollectAnimation icon = (EventIconCollectAnimation)rented.CustomReference!;
-        icon.SetPoolObject(rented);
-        icon.SetIcon(m_rewardIconSprite);
-        icon.SetTarget(m_iconTarget, isLeft: false);
-        icon.SetPlayVfx(true);
-        icon.SetOnIconScaleAnimationPlayed(() =>
-        {
-            NorbelVibration.Vibrate(m_settings.RewardVibrationPreset);
-            Kit.Play("rewards/land");
-        });
-        await icon.PlayAnimationAsync(resetPosition: false);
+        await EventIconCollectAnimation.Rent(m_animStartTarget, m_rewardIconSprite, m_iconTarget, m_settings.RewardVibrationPreset, "rewards/land")
+            .PlayAnimationAsync(resetPosition: false);
         await RefreshIndicator();
     }
 
     public void OnEventReceived(ref AttackRaceEventStartedEvent evt) => ValidateView();
 
-    public void OnEventReceived(ref AttackRaceEventCompletedEvent evt) => SceneObject.SetActive(false);
+    public void OnEventReceived(ref AttackRaceEventCompletedEvent evt) => ValidateView();
 
     public void OnEventReceived(ref AfterAttackAreaUnloadedEvent evt)
     {
@@ -117,21 +96,15 @@ public sealed class AttackRaceButton : Component,
         this.Listen<AttackRaceEventStartedEvent>();
         this.Listen<AttackRaceEventCompletedEvent>();
         this.Listen<AfterAttackAreaUnloadedEvent>();
-        m_button.Clicked.Add(OnButtonClicked);
+        m_medallion.Button.Clicked.Add(OnButtonClicked);
     }
 
     protected override void OnEnabled()
     {
         // When the scene first comes up, the manager is created after the buttons.
         if (AttackRaceManager.HasInstance())
-            Refresh();
+            RefreshIndicator().Forget();
     }
 
-    protected override void OnStart() => Refresh();
-
-    private void Refresh()
-    {
-        ValidateView();
-        RefreshIndicator().Forget();
-    }
+    protected override void OnStart() => RefreshIndicator().Forget();
 }

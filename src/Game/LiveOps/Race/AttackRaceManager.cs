@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tallbrook.Analytics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
@@ -44,7 +43,7 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
 
     public bool IsEnabled => m_settings.IsEventEnabled;
 
-    private DateTime? StartTime => DateTime.TryParse(EventStartTimeString, CultureInfo.InvariantCulture, out DateTime start) ? start : null;
+    private DateTime? StartTime => PastDate.Get(EventStartTimeKey);
 
     public static AttackRaceManager Add(Transform parent) => new SceneObject("Race", parent).AddComponent<AttackRaceManager>(manager =>
         (manager.CurrentEvent, manager.RewardVariable) = (manager.m_settings.CurrentEvent, Variable.Get<IntVariable>("Int_AttackRacePoints")));
@@ -79,7 +78,7 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
             return;
         EventUsersNoIdle = [.. LiveOpsUserUtility.GenerateUsersUnique(GetUserBehaviourCollection(), player), player];
         EventUsersNoIdle.ShuffleInPlace();
-        EventStartTimeString = Now.ToString(CultureInfo.InvariantCulture);
+        PastDate.SetNow(EventStartTimeKey);
         AnimationProgressEventUsers = EventUsersNoIdle;
         LiveOpsUserUtility.SaveUserProgression(UserDataKey, EventUsersNoIdle);
         EventManager.Global.SendEvent(new AttackRaceEventStartedEvent(CurrentEvent));
@@ -100,21 +99,13 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
         if (!HasActiveEvent() || IsRewardClaimed())
             return;
         Reward[] rewards = GetEndRewards(rank);
-        SetRewardClaimed(true);
-        OnEventEnd(0f).Forget();
-        if (rewards.Length > 0)
+        bool isShown = await GiftBox.OpenAsync(rewards, m_settings.RewardHeaderText, () =>
         {
-            if (!DI.TryResolve<RewardAnimationController>(out RewardAnimationController? popup))
-            {
-                RewardService.Instance.GiveRewards(rewards);
-                return;
-            }
-
-            RewardAnimationData texts = new() { HeaderText = m_settings.RewardHeaderText, TapToOpenOrContinueString = "Tap To Open" };
-            await popup.StartRewardAnimation(rewards, EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest"), texts, ChestType.GiftboxPurple);
-        }
-
-        TryRequestEventStart();
+            SetRewardClaimed(true);
+            OnEventEnd(0f).Forget();
+        });
+        if (isShown)
+            TryRequestEventStart();
     }
 
     /// <summary>A race whose time is up stays only for a player who has a prize to claim.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
@@ -43,7 +42,7 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
     public virtual int MaxProgression => -1;
 
     /// <summary>Now, without an event.</summary>
-    public virtual DateTime EventEndTime => CurrentEvent is not null && DateTime.TryParse(EventStartTimeString, CultureInfo.InvariantCulture, out DateTime start)
+    public virtual DateTime EventEndTime => CurrentEvent is not null && PastDate.Get(EventStartTimeKey) is { } start
         ? start.AddHours(GetDurationInHours())
         : Now;
 

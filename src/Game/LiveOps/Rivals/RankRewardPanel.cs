@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Economy;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -96,13 +95,10 @@ public abstract class RankRewardPanel : Component
     }
 
     /// <summary>The popup pays. Its list of what is owed reaches the disk in one write with the claim.</summary>
-    protected Promise ClaimGiftBox(Reward[] rewards, int rank)
+    protected async Promise ClaimGiftBox(Reward[] rewards, int rank)
     {
-        IsRewardClaimed = true;
-        RewardAnimationData texts = new() { HeaderText = RewardHeaderText, HeaderTextScaleMultiplier = 1f, TapToOpenOrContinueString = RewardTapText };
         ChestType box = rank switch { <= 1 => ChestType.GiftboxPurple, 2 => ChestType.GiftboxPink, _ => ChestType.GiftboxBlue };
-        RewardAnimationSettings settings = EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest");
-        return DI.Resolve<RewardAnimationController>().StartRewardAnimation(rewards, settings, texts, box);
+        await GiftBox.OpenAsync(rewards, RewardHeaderText, () => IsRewardClaimed = true, box, RewardTapText);
     }
 
     private void AddResult(Transform plate)

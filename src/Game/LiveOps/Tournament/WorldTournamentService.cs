@@ -118,7 +118,9 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     /// <summary>Now, without a tournament.</summary>
     public DateTime EventEndTime => End ?? Now;
 
-    private DateTime? End => CurrentEvent is { } definition && DateTime.TryParse(EventStartTimeString, CultureInfo.InvariantCulture, out DateTime start)
+    private Reward[] CurrentRewards => IsCompleted() ? [] : CurrentEvent?.GetCurrentStep(CurrentStepIndex).Rewards ?? [];
+
+    private DateTime? End => CurrentEvent is { } definition && PastDate.Get(EventStartTimeKey) is { } start
         ? start.AddHours(definition.DurationInHours)
         : null;
 
@@ -137,7 +139,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     {
         if (!IsStartPopupShown || CurrentEvent is null || IsCompleted())
             return;
-        EventStartTimeString = Now.ToString(CultureInfo.InvariantCulture);
+        PastDate.SetNow(EventStartTimeKey);
         GenerateUsers().Forget();
         CurrentStepIndex = CurrentStepProgress = LastEarnedCupCount = UncreditedCupCount = 0;
         IsRewardClaimed = false;
@@ -165,18 +167,16 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     /// <summary>Moves on to the next step and pays the one that is left behind.</summary>
     public void CollectCurrentRewards()
     {
-        if (TakeCurrentRewards() is not { Length: > 0 } rewards)
-            return;
-        Owed.Save(rewards);
-        Owed.TryGrantAll();
+        if (CurrentRewards is { Length: > 0 } rewards)
+            Owed.GrantNow(rewards, () => CurrentStepIndex++);
     }
 
     /// <summary>Moves on to the next step, and leaves it to the caller to pay what it returns.</summary>
     public Reward[] TakeCurrentRewards()
     {
-        if (IsCompleted() || CurrentEvent?.GetCurrentStep(CurrentStepIndex).Rewards is not { Length: > 0 } rewards)
-            return [];
-        CurrentStepIndex++;
+        Reward[] rewards = CurrentRewards;
+        if (rewards.Length > 0)
+            CurrentStepIndex++;
         return rewards;
     }
 
@@ -257,9 +257,8 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
             return;
         }
 
-        RewardService.Instance.TryGetLastRewardMultiplier(out int cups);
         Has2xReward &= WinStreakManager.Shared.Has2xStreakReward;
-        LastRewardMultiplier = Has2xReward ? 2 * cups : cups;
+        LastRewardMultiplier = LevelWatch.PointWorth;
         LastEarnedCupCount += LastRewardMultiplier;
         UpdateProgressionAsync(LastRewardMultiplier).Forget();
     }

@@ -183,7 +183,7 @@ public sealed class MainZivavavController :
         }
 
         // The program may have died in a level, whose items don't count then.
-        (ZivavavSave.ProgressInGame.Value, ZivavavSave.ProgressBeforeLevel) = (ZivavavSave.ProgressBeforeLevel ?? ProgressInGame, null);
+        ZivavavSave.InLevel.GiveBack();
 
         // The definition may have become shorter.
         ZivavavSave.Progress.Value = Math.Clamp(Progress, 0, ActiveEvent.GetMaxProgress());
@@ -202,18 +202,12 @@ public sealed class MainZivavavController :
     /// <summary>Steps that were finished in time are paid, even if the game was closed before the bar could show them.</summary>
     private void PayUnshownSteps(ZivavavEvent active)
     {
-        int won = ZivavavSave.ProgressBeforeLevel ?? ProgressInGame;
+        int won = ZivavavSave.InLevel.Kept;
         List<ZivavavStep> steps = active.Steps.FindAll(step => step.EndProgress > Progress && step.EndProgress <= won);
         if (steps.Count == 0)
             return;
         steps.ForEach(static step => EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step)));
-
-        // An older list goes first, or its writes would store the progress without the new one.
-        PendingRewards owed = ZivavavSave.Owed;
-        owed.TryGrantAll();
-        ZivavavSave.Progress.Value = won;
-        owed.Save(steps.SelectMany(static step => step.Rewards));
-        owed.TryGrantAll();
+        ZivavavSave.Owed.GrantNow(steps.SelectMany(static step => step.Rewards), () => ZivavavSave.Progress.Value = won);
     }
 
     private void Activate(ZivavavEvent? definition) => (ActiveEvent, ActiveEventId) = (definition, definition?.Id ?? "");

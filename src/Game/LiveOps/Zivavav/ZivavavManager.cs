@@ -1,7 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
-using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -37,8 +36,6 @@ public sealed partial class ZivavavManager :
     private int[] m_singleCollectIds = [1, 999, 998, 997];
 
     private ZivavavEvent? m_activeEvent;
-    private int m_progressAtStart;
-    private bool m_levelSuccessfullyEnded;
     private bool m_reachedMaxProgress;
     private bool m_isCelebrating;
 
@@ -54,8 +51,8 @@ public sealed partial class ZivavavManager :
     /// <inheritdoc cref="ZivavavSave.ProgressInGame"/>
     public int ProgressInGame => ZivavavSave.ProgressInGame.Value;
 
-    /// <summary>What this level has added, and would take back if it isn't won.</summary>
-    public int ProgressAtStake => Math.Max(0, ProgressInGame - m_progressAtStart);
+    /// <inheritdoc cref="LevelCount.AtStake"/>
+    public int ProgressAtStake => ZivavavSave.InLevel.AtStake;
 
     /// <summary>The items that were counted in this level.</summary>
     public int ProgressInGameNoMultiplier { get; private set; }
@@ -67,7 +64,7 @@ public sealed partial class ZivavavManager :
     public bool CheckProgressChange() => m_activeEvent is not null && ProgressAtStake > 0;
 
     /// <summary>What earlier wins have brought stays, even if it hasn't been shown yet.</summary>
-    public void RevertProgress() => ZivavavSave.ProgressInGame.Value -= ProgressAtStake;
+    public void RevertProgress() => ZivavavSave.InLevel.GiveBack();
 
     public bool IsTarget(int templateId) => m_activeEvent?.TargetTemplate.Value == templateId;
 
@@ -77,9 +74,10 @@ public sealed partial class ZivavavManager :
         DI.TryResolve(out MainZivavavController? controller);
         (m_activeEvent, TargetIcon) = (controller?.ActiveEvent, controller?.Target?.Icon);
         IsApplicable = !m_activeEvent.IsExpired();
-        m_levelSuccessfullyEnded = m_reachedMaxProgress = m_isCelebrating = false;
-        (m_progressAtStart, ProgressInGameNoMultiplier, m_remainingMovesItems) = (ProgressInGame, 0, 0);
-        ZivavavSave.ProgressBeforeLevel = IsApplicable ? m_progressAtStart : null;
+        m_reachedMaxProgress = m_isCelebrating = false;
+        ProgressInGameNoMultiplier = m_remainingMovesItems = 0;
+        if (IsApplicable)
+            ZivavavSave.InLevel.Begin();
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -128,7 +126,7 @@ public sealed partial class ZivavavManager :
     {
         CollectGathered(float.PositiveInfinity);
         CountRemainingMovesItems();
-        (m_levelSuccessfullyEnded, ZivavavSave.ProgressBeforeLevel) = (true, null);
+        ZivavavSave.InLevel.Keep();
     }
 
     protected override void DisposeInternal()
@@ -136,9 +134,7 @@ public sealed partial class ZivavavManager :
         base.DisposeInternal();
         m_lastMatchedItems.Clear();
         m_inProgressCollects.Clear();
-        if (IsApplicable && !m_levelSuccessfullyEnded)
-            RevertProgress();
-        ZivavavSave.ProgressBeforeLevel = null;
+        RevertProgress();
     }
 
     private void CountMatch(MatchShape shape, int originCell, UList<int> cells)
@@ -193,11 +189,8 @@ public sealed partial class ZivavavManager :
 
     private void IncrementProgress()
     {
-        RewardService.Instance.TryGetLastRewardMultiplier(out int multiplier);
-        if (WinStreakManager.Shared.Has2xStreakReward)
-            multiplier *= 2;
         int most = m_activeEvent.GetMaxProgress();
-        ZivavavSave.ProgressInGame.Value = Math.Min(ProgressInGame + multiplier, most);
+        ZivavavSave.InLevel.Add(LevelWatch.PointWorth, most);
         ProgressInGameNoMultiplier++;
         if (ProgressInGame < most || m_reachedMaxProgress)
             return;

@@ -145,10 +145,7 @@ public sealed class ZivavavProgressAnimator :
         if (rewards.Count == 0)
             return;
         using ScreenHold hold = new ScreenHold().SetBlockable(true);
-        rewards.ForEach(owed.StrikeOff);
-        RewardAnimationSettings? settings = chest == ChestType.None ? null : EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest");
-        RewardAnimationData texts = new() { HeaderText = "Rewards!", TapToOpenOrContinueString = "Tap To Open" };
-        await DI.Resolve<RewardAnimationController>().StartRewardAnimation(rewards, settings, texts, chest);
+        await GiftBox.OpenAsync(rewards, "Rewards!", () => rewards.ForEach(owed.StrikeOff), chest);
     }
 
     /// <param name="pace">What its movements take of their full length.</param>

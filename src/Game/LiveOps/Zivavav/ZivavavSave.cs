@@ -6,8 +6,6 @@ namespace Tallbrook.LiveOps;
 /// <summary>What the collecting event keeps in the save.</summary>
 public static class ZivavavSave
 {
-    private const string BeforeLevelKey = "zivavav_progress_before_level";
-
     public static BoolVariable StartPopupShown => Variable.Get<BoolVariable>("Bool_ZivavavStartPopupShown");
 
     /// <summary>What the player has been shown and paid for.</summary>
@@ -16,18 +14,8 @@ public static class ZivavavSave
     /// <summary>The same with what won levels and the running one have added since.</summary>
     public static IntVariable ProgressInGame => Variable.Get<IntVariable>("Int_ZivavavProgress_InGame");
 
-    /// <summary>Set only while a level counts. One that is found at the start of the program was never finished.</summary>
-    public static int? ProgressBeforeLevel
-    {
-        get => Config.Exists(BeforeLevelKey) ? Config.Get(BeforeLevelKey, 0) : null;
-        set
-        {
-            if (value is { } progress)
-                Config.Set(BeforeLevelKey, progress);
-            else
-                Config.Delete(BeforeLevelKey);
-        }
-    }
+    /// <summary>Counts into <see cref="ProgressInGame"/>.</summary>
+    public static LevelCount InLevel => new(ProgressInGame, "zivavav_progress_before_level");
 
     /// <summary>Rewards of finished steps that the reward popup hasn't taken over yet.</summary>
     public static PendingRewards Owed => new("zivavav_owed_rewards");

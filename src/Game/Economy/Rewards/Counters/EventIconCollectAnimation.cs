@@ -6,6 +6,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Economy;
@@ -83,6 +84,22 @@ public sealed class EventIconCollectAnimation : Component
     public float TargetScaleDuration { get; set; } = 0.1f;
 
     private Vector3 TargetPosition => m_target.Animator.Icon.Position;
+
+    /// <summary>Rents an icon for a flight from there into a button, which is felt and heard as it lands.</summary>
+    public static EventIconCollectAnimation Rent(Transform start, Sprite? sprite, IconAnimator target, VibrationPreset? vibration, string sound)
+    {
+        PoolObject rented = Template.RentBelow(start);
+        EventIconCollectAnimation icon = (EventIconCollectAnimation)rented.CustomReference!;
+        icon.SetPoolObject(rented);
+        icon.SetIcon(sprite);
+        icon.SetTarget(target, isLeft: false);
+        icon.SetOnIconScaleAnimationPlayed(() =>
+        {
+            NorbelVibration.Vibrate(vibration);
+            Kit.Play(sound);
+        });
+        return icon;
+    }
 
     /// <param name="isLeft">Whether the icon appears left of the target.</param>
     public void SetTarget(IconAnimator target, bool isLeft) => m_target = new EventIconAnimationTarget(target, isLeft);

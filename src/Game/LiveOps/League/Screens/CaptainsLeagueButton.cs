@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -14,8 +12,7 @@ public sealed class CaptainsLeagueButton : Component,
     IEventHandler<CaptainsLeagueSceneEnterEvent>, IEventHandler<CaptainsLeagueSceneExitEvent>,
     IEventHandler<CaptainsLeagueProgressionUpdatedEvent>, IEventHandler<CaptainsLeagueEventStartedEvent>
 {
-    private UiText m_rankText = null!;
-    private Clock m_timer = null!;
+    private EventMedallion m_medallion = null!;
 
     public UiImage Icon { get; private set; } = null!;
 
@@ -37,13 +34,10 @@ public sealed class CaptainsLeagueButton : Component,
 
     internal static CaptainsLeagueButton Add(Transform column)
     {
-        SoundingButton medallion = column.AddMedallion("ui/helm", "teal");
-        medallion.Clicked.Add(OnButtonClick);
-        return medallion.SceneObject.AddComponent<CaptainsLeagueButton>(button =>
-        {
-            (button.Icon, button.m_timer) = (medallion.Icon!, Clock.Add(medallion.Transform, new Vector2(0f, -88f), 170f));
-            button.m_rankText = medallion.Transform.AddBadge("", Hue.Violet, new Vector2(58f, 58f));
-        });
+        EventMedallion medallion = EventMedallion.Add(
+            column, "ui/helm", "teal", Hue.Violet, static () => CaptainsLeagueUtility.IsActive, static () => CaptainsLeagueManager.Instance.EventEndTime);
+        medallion.Button.Clicked.Add(OnButtonClick);
+        return medallion.SceneObject.AddComponent<CaptainsLeagueButton>(button => (button.m_medallion, button.Icon) = (medallion, medallion.Button.Icon!));
     }
 
     protected override void OnCreated()
@@ -54,20 +48,18 @@ public sealed class CaptainsLeagueButton : Component,
         this.Listen<CaptainsLeagueEventStartedEvent>();
     }
 
-    protected override void OnEnabled() => Refresh();
+    protected override void OnEnabled() => ShowRankAsync().Forget();
 
     private void Refresh()
     {
-        SceneObject.SetActive(CaptainsLeagueUtility.IsActive);
-        if (CaptainsLeagueUtility.IsActive)
-            ShowStandingAsync().Forget();
+        if (m_medallion.Refresh())
+            ShowRankAsync().Forget();
     }
 
-    private async Promise ShowStandingAsync()
+    private async Promise ShowRankAsync()
     {
         // The manager is created after the button.
         await Promise.WaitUntil(CaptainsLeagueManager.HasInstance);
-        CaptainsLeagueUtility.SetLeagueClockEndDate(m_timer);
-        m_rankText.SetText(await CaptainsLeagueManager.Instance.GetUserRank());
+        m_medallion.Badge = $"{await CaptainsLeagueManager.Instance.GetUserRank()}";
     }
 }

@@ -82,22 +82,13 @@ public sealed partial class CityPassButton
 
     private EventIconCollectAnimation LaunchIcon(bool isSpread)
     {
-        PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_animStartTarget);
+        EventIconCollectAnimation icon = EventIconCollectAnimation.Rent(
+            m_animStartTarget, m_settings.RewardIconSprite, m_iconTarget, m_settings.RewardVibrationPreset, "rewards/land");
         Vector4 area = m_settings.RandomSpawnArea;
         if (isSpread)
-            rented.Transform.Position += new Vector3(RandomCache.Next(area.X, area.Y), RandomCache.Next(area.Z, area.W), 0f);
-        EventIconCollectAnimation icon = (EventIconCollectAnimation)rented.CustomReference!;
-        icon.SetPoolObject(rented);
-        icon.SetIcon(m_settings.RewardIconSprite);
-        icon.SetTarget(m_iconTarget, isLeft: false);
+            icon.Transform.Position += new Vector3(RandomCache.Next(area.X, area.Y), RandomCache.Next(area.Z, area.W), 0f);
         icon.SetCustomVfx(m_iconReachedEffect.System, burstAtSelfPosition: true);
         icon.SetEndTargetOffset(m_settings.AnimEndTargetOffset);
-        icon.SetPlayVfx(true);
-        icon.SetOnIconScaleAnimationPlayed(() =>
-        {
-            NorbelVibration.Vibrate(m_settings.RewardVibrationPreset);
-            Kit.Play("rewards/land");
-        });
         icon.SetCanvasSorting(isFront: true, sortingOrder: CanvasOrder.Bars + 4);
         icon.PlayAnimation(resetPosition: false);
         return icon;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
@@ -13,27 +10,24 @@ namespace Tallbrook.LiveOps;
 public sealed class WorldTournamentButton :
     Component, IBlockSequence, IEventHandler<WorldTournamentEventStartedEvent>, IEventHandler<WorldTournamentEventLoadedEvent>
 {
-    private Button m_button = null!;
-    private Clock m_timer = null!;
-    private UiText m_rankText = null!;
+    private EventMedallion m_medallion = null!;
     private WorldTournamentRewardBar m_bar = null!;
 
     private static WorldTournamentService Tournament => WorldTournamentService.Instance;
 
     /// <summary>It also stays for a prize that is still to be claimed when no further tournament may begin.</summary>
-    public void ValidateVisibility() => SceneObject.SetActive(
-        Tournament.HasActiveEvent(includeRewardClaimed: true) || Tournament.CanStartEvent() || (WorldTournamentUtility.CanShowTournamentView() && !Tournament.IsRewardClaimed));
+    public void ValidateVisibility() => m_medallion.Refresh();
 
     /// <param name="overrideRank">Shows it even before the first step is collected.</param>
     public async Promise SetRankAsync(bool overrideRank)
     {
-        m_rankText.SetText(await WorldTournamentUtility.GetUserRank());
-        m_rankText.Transform.Parent!.SceneObject.SetActive(overrideRank || Tournament.CanShowRank());
+        int rank = await WorldTournamentUtility.GetUserRank();
+        m_medallion.Badge = overrideRank || Tournament.CanShowRank() ? $"{rank}" : "";
     }
 
     public void RefreshVisuals()
     {
-        m_button.IsInteractable = true;
+        m_medallion.Button.IsInteractable = true;
         Refresh();
     }
 
@@ -52,8 +46,8 @@ public sealed class WorldTournamentButton :
     /// <summary>The show goes on while the next steps play.</summary>
     public Promise ExecuteSequenceAsync()
     {
-        m_button.IsInteractable = Tournament.CurrentStepIndex != 0;
-        m_bar.PlayProgressAnimation(TakeCups(), () => m_button.IsInteractable = true, () => SetRankAsync(overrideRank: true).Forget()).Forget();
+        m_medallion.Button.IsInteractable = Tournament.CurrentStepIndex != 0;
+        m_bar.PlayProgressAnimation(TakeCups(), () => m_medallion.Button.IsInteractable = true, () => SetRankAsync(overrideRank: true).Forget()).Forget();
         return Promise.Resolved();
     }
 
@@ -69,30 +63,24 @@ public sealed class WorldTournamentButton :
 
     internal static WorldTournamentButton Add(Transform column)
     {
-        RectTransform root = column.AddRect("Tournament", Vector2.Zero, new Vector2(152f));
-        SoundingButton medallion = root.AddMedallion("ui/trophy");
-        WorldTournamentRewardBar bar = WorldTournamentRewardBar.Add(root, IconAnimator.Add(medallion.Icon!));
-        return root.SceneObject.AddComponent<WorldTournamentButton>(button =>
-        {
-            (button.m_button, button.m_bar) = (medallion, bar);
-            button.m_timer = Clock.Add(medallion.Transform, new Vector2(0f, -88f), 170f);
-            button.m_rankText = medallion.Transform.AddBadge("", Hue.Blue, new Vector2(58f, 58f));
-            button.m_rankText.Transform.Parent!.SceneObject.SetActive(false);
-        });
+        EventMedallion medallion = EventMedallion.Add(
+            column, "ui/trophy", "blue", Hue.Blue, IsOn, static () => Tournament.EventStartTimeString.Length > 0 ? Tournament.EventEndTime : null);
+        WorldTournamentRewardBar bar = WorldTournamentRewardBar.Add(medallion.Transform, IconAnimator.Add(medallion.Button.Icon!));
+        return medallion.SceneObject.AddComponent<WorldTournamentButton>(button => (button.m_medallion, button.m_bar) = (medallion, bar));
     }
 
     protected override void OnCreated()
     {
         DI.Bind(this);
         DI.Bind(m_bar);
-        m_button.Clicked.Add(OnButtonClick);
+        m_medallion.Button.Clicked.Add(OnButtonClick);
         this.Listen<WorldTournamentEventStartedEvent>();
         this.Listen<WorldTournamentEventLoadedEvent>();
     }
 
     protected override void OnEnabled()
     {
-        m_button.IsInteractable = Tournament.LastEarnedCupCount == 0 || Tournament.CurrentStepIndex != 0;
+        m_medallion.Button.IsInteractable = Tournament.LastEarnedCupCount == 0 || Tournament.CurrentStepIndex != 0;
         Refresh();
     }
 
@@ -102,6 +90,9 @@ public sealed class WorldTournamentButton :
         DI.Dispose<WorldTournamentRewardBar>();
     }
 
+    private static bool IsOn() =>
+        Tournament.HasActiveEvent(includeRewardClaimed: true) || Tournament.CanStartEvent() || (WorldTournamentUtility.CanShowTournamentView() && !Tournament.IsRewardClaimed);
+
     private static int TakeCups()
     {
         (int cups, Tournament.LastEarnedCupCount) = (Tournament.LastEarnedCupCount, 0);
@@ -110,11 +101,7 @@ public sealed class WorldTournamentButton :
 
     private void Refresh()
     {
-        ValidateVisibility();
-        if (!SceneObject.ActiveSelf)
-            return;
-        WorldTournamentUtility.SetWorldTournamentClockEndDate(m_timer);
-        m_timer.SceneObject.SetActive(Tournament.EventStartTimeString.Length > 0);
-        SetRankAsync(overrideRank: false).Forget();
+        if (m_medallion.Refresh())
+            SetRankAsync(overrideRank: false).Forget();
     }
 }

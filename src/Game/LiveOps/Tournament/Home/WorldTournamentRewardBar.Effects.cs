@@ -52,10 +52,15 @@ public sealed partial class WorldTournamentRewardBar
         int iconCount = Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow);
         for (int i = 0; i < iconCount && IsRunning; i++)
         {
-            PoolObject rented = EventIconCollectAnimation.Template.RentBelow(m_animStartTarget);
+            EventIconCollectAnimation cup = EventIconCollectAnimation.Rent(m_animStartTarget, Kit.GetSprite("ui/trophy"), m_iconTarget, RewardVibrationPreset, "events/cup");
             if (earnedCupCount > 1)
-                rented.Transform.Position += new Vector3(Between(RandomSpawnArea.X, RandomSpawnArea.Y), Between(RandomSpawnArea.Z, RandomSpawnArea.W), 0f);
-            flightSeconds = LaunchCup(rented, isLast: i == iconCount - 1, onVfxPlayed);
+                cup.Transform.Position += new Vector3(Between(RandomSpawnArea.X, RandomSpawnArea.Y), Between(RandomSpawnArea.Z, RandomSpawnArea.W), 0f);
+            cup.SetEndTargetOffset(AnimEndTargetOffset);
+            bool isLast = i == iconCount - 1;
+            cup.SetPlayVfx(isLast);
+            cup.SetOnVfxPlayed(isLast ? onVfxPlayed : null);
+            cup.PlayAnimation(resetPosition: false);
+            flightSeconds = cup.GetDuration();
             await Promise.Wait(DelayBetweenCupAnim);
         }
 
@@ -99,24 +104,5 @@ public sealed partial class WorldTournamentRewardBar
             return;
         ShowCurrentStep();
         await icon.JTScale(Vector3.One, RewardScale.Duration, RewardScale.Ease);
-    }
-
-    /// <returns>The seconds of its flight.</returns>
-    private float LaunchCup(PoolObject rented, bool isLast, Action? onVfxPlayed)
-    {
-        EventIconCollectAnimation cup = (EventIconCollectAnimation)rented.CustomReference!;
-        cup.SetPoolObject(rented);
-        cup.SetIcon(Kit.GetSprite("ui/trophy"));
-        cup.SetTarget(m_iconTarget, isLeft: false);
-        cup.SetEndTargetOffset(AnimEndTargetOffset);
-        cup.SetPlayVfx(isLast);
-        cup.SetOnVfxPlayed(isLast ? onVfxPlayed : null);
-        cup.SetOnIconScaleAnimationPlayed(() =>
-        {
-            NorbelVibration.Vibrate(RewardVibrationPreset);
-            Kit.Play("events/cup");
-        });
-        cup.PlayAnimation(resetPosition: false);
-        return cup.GetDuration();
     }
 }
