@@ -57,6 +57,31 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void An_entry_says_only_how_it_differs_from_one_above()
+    {
+        const string Crate = """{ "$type": "Item", "Id": 1, "Sizes": [1, 2], "Components": [{ "$type": "Hit", "Shake": 1 }, { "$type": "Sound" }] }""";
+        m_content.Add("data/items/crate.json", $$"""
+            {
+              "items/crate_1": {{Crate}},
+              "items/crate_2": { "$like": "items/crate_1", "Id": 2, "Sizes": [3], "Components": [{ "$type": "Glow" }, { "$type": "Hit" }] },
+              "items/crate_3": { "$like": "items/crate_2", "Id": 3 }
+            }
+            """);
+        m_content.Bake();
+        Assert.Equal(
+            """{"$type":"Item","Id":3,"Sizes":[3],"Components":[{"$type":"Hit"},{"$type":"Sound"},{"$type":"Glow"}]}""",
+            Encoding.UTF8.GetString(m_content.ReadOutput()["data/items/crate_3.json"]));
+
+        m_content.Add("data/items/crate.json", $$"""
+            {
+              "items/crate_2": { "$like": "items/crate_1" },
+              "items/crate_1": {{Crate}}
+            }
+            """);
+        Assert.EndsWith("crate.json(2,1): error CONTENT: There is no \"items/crate_1\" above.", Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions).ToString());
+    }
+
+    [Fact]
     public void A_list_of_words_has_all_that_its_patterns_allow()
     {
         m_content.Add("data/names/refused.txt", "# Birds\nowl  g(oo|ee)se(|s)\nnot goosefoot\n");

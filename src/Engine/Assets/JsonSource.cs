@@ -37,12 +37,13 @@ internal sealed class JsonSource : IDisposable
     /// <summary>The message with the source, the line and the path of the value that it is about.</summary>
     public string Locate(JsonElement value, string message)
     {
-        int offset = OffsetOf(value);
-        int line = 1 + m_text.Span[..offset].Count((byte)'\n');
         StringBuilder path = new();
-        AppendPath(Root, offset, path);
-        return $"{m_name}({line}): {path}{(path.Length > 0 ? ": " : "")}{message}";
+        AppendPath(Root, OffsetOf(value), path);
+        return $"{m_name}({LineOf(value)}): {path}{(path.Length > 0 ? ": " : "")}{message}";
     }
+
+    /// <summary>Counted from 1.</summary>
+    public int LineOf(JsonElement value) => 1 + m_text.Span[..OffsetOf(value)].Count((byte)'\n');
 
     public DesignerDataException Fault(JsonElement value, string message) => new(Locate(value, message));
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.ContentBuilder.Levels;
 
@@ -22,8 +21,7 @@ internal static class CatalogReader
 
     private static List<KeyValuePair<string, JsonElement>> ReadAssets(string file, string contentFolder)
     {
-        using JsonSource source = new(file, File.ReadAllBytes(file));
-        string table = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(contentFolder, "data"), file), null).Replace('\\', '/');
-        return [.. source.Fields(source.Root).Select(asset => KeyValuePair.Create(DataCopier.AssetName(table, asset.Name), asset.Value.Clone()))];
+        using DataFile data = new(contentFolder, file);
+        return [.. data.Assets.Select(static asset => KeyValuePair.Create(asset.Key, asset.Value.Clone()))];
     }
 }
