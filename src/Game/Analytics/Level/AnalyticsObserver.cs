@@ -13,6 +13,7 @@ using Tallbrook.LiveOps;
 namespace Tallbrook.Analytics;
 
 /// <summary>Measures a play of a level, and reports its start and each of its ends.</summary>
+[Before<PreLevelBoosterManager>("which spends the boosters that the player has chosen")]
 public sealed partial class AnalyticsObserver :
     GameSystem<AnalyticsObserver>,
     IEventHandler<InitializeBoardEvent>

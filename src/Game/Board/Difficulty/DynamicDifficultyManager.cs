@@ -13,6 +13,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Difficulty;
 
 /// <summary>Chooses how the level treats the player and counts his tries at it.</summary>
+[Before<PreLevelBoosterManager>("which spends the boosters that the player has chosen")]
 public sealed partial class DynamicDifficultyManager :
     GameSystem<DynamicDifficultyManager>,
     IEventHandler<InitializeBoardEvent>,

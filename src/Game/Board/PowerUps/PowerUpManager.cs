@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Specials;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -11,6 +12,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.Board.PowerUps;
 
 /// <summary>Decides what a click on the bar does and what a use costs. One power-up is at work at a time.</summary>
+[Before<MultiLevelProppelerPriorityComponentManager>("which forgets the targets that a zeppelin gives back when the session ends")]
 public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerUpButtonClickHandler, IEventHandler<WinConditionsSatisfiedEvent>
 {
     private const float WarningHeight = 0.6f;

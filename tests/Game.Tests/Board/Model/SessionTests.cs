@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -149,7 +150,7 @@ public sealed class SessionTests : IDisposable
     {
         GameModeAsset parent = Fill(new GameModeAsset(), """{ "SystemCollection": { "$type": "SystemCollectionSO", "Systems": [{ "$type": "BoardManager" }, { "$type": "MoveCounter" }, { "$type": "ItemManager" }] } }""");
         GameModeAsset mode = Fill(new GameModeAsset(), """{ "Overrides": { "Systems": [{ "$type": "TimeManager" }, { "$type": "BoardManager" }, { "$type": "MoveCounter", "IsEnabled": false }, { "$type": "AudioManager", "IsEnabled": false }] } }""");
-        typeof(GameModeAsset).GetField("m_parent", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(mode, parent);
+        typeof(GameModeAsset).GetField("m_parent", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(mode, parent);
         List<GameSystem> systems = [];
         mode.GetSystems(systems);
         Assert.Equal(["BoardManager", "ItemManager", "TimeManager"], systems.Select(system => system.GetType().Name));
@@ -169,6 +170,22 @@ public sealed class SessionTests : IDisposable
 
         // The town's areas choose the background; only a mode with pictures of its own lists the renderer.
         Assert.Equal([typeof(BackgroundRenderer)], types.Except(m_board.Session.Systems.Select(system => system.GetType())));
+    }
+
+    [Fact]
+    public void Every_system_has_the_place_that_it_needs()
+    {
+        List<Type> order = [.. m_board.Session.Systems.Select(system => system.GetType())];
+        foreach (Type system in order)
+        {
+            foreach (SystemOrderAttribute need in system.GetCustomAttributes<SystemOrderAttribute>())
+            {
+                bool isBefore = need.GetType().GetGenericTypeDefinition() == typeof(BeforeAttribute<>);
+                Assert.True(
+                    order.IndexOf(system) < order.IndexOf(need.Other) == isBefore,
+                    $"In modes.json {system.Name} must stand {(isBefore ? "before" : "after")} {need.Other.Name}, {need.Reason}.");
+            }
+        }
     }
 
     [Fact]

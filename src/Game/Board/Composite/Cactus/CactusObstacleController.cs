@@ -17,6 +17,7 @@ namespace Tallbrook.Board.Composite;
 /// Makes one obstacle of the cactus items of each chain: the item at the head stands in all their cells. Each hit lets the body
 /// slide a cell into the head, and the head bursts when nothing else is left.
 /// </summary>
+[Before<StaticSpriteGraphicController>("which takes all renderers back into their pool, lent or not")]
 public sealed partial class CactusObstacleController :
     CompositeItemController<CactusObstacleController>,
     IObstacleHoldings,

@@ -14,6 +14,7 @@ namespace Tallbrook.Board.Composite;
 /// the cells open together when the last item is out.
 /// </summary>
 /// <inheritdoc/>
+[Before<StaticSpriteGraphicController>("which takes all renderers back into their pool, lent or not")]
 public abstract class SlotGroupController<T, TGroup> : CompositeItemController<T>, IObstacleHoldings
     where T : SlotGroupController<T, TGroup>
     where TGroup : ChainGroup

@@ -10,6 +10,7 @@ using Tallbrook.Framework.Tween;
 namespace Tallbrook.Board.View;
 
 /// <summary>Lets special pieces float while they stand still.</summary>
+[After<BoardInitializer>("whose first items it hears of until the same step of its own")]
 public sealed class BoosterHoverSystem :
     GameSystem<BoosterHoverSystem>,
     IEventHandler<InitializeGraphicsEvent>,

@@ -14,6 +14,7 @@ namespace Tallbrook.Board.View;
 /// Lets items glow. The light lies before all items that haven't been brought to the front, so that it falls on the neighbours
 /// of one that has. It ends with the graphic at the latest.
 /// </summary>
+[Before<StaticSpriteGraphicController>("which takes all renderers back into their pool, lent or not")]
 public sealed class ItemGlowManager :
     GameSystem<ItemGlowManager>,
     IEventHandler<BoardUpdateEvent>,
