@@ -20,8 +20,6 @@ public sealed partial class MatchHintModule
     /// <summary>The seconds in which items stop leaning when the player has interrupted the hint.</summary>
     private const float StraightenDuration = 0.12f;
 
-    private static readonly SortingOffsetValue s_lift = new(LayerOffset: 0, OrderOffset: 50);
-
     private readonly List<OffsetHandle> m_colorOffsets = [];
     private readonly List<OffsetHandle> m_sortingOffsets = [];
     private readonly List<(OffsetHandle Offset, Vector3 Way)> m_leaningItems = [];
@@ -87,7 +85,7 @@ public sealed partial class MatchHintModule
     {
         if (m_hintParticle is null)
             return;
-        m_pairEffect = ParticleSystem.Add(new SceneObject(m_hintParticle.Name), m_hintParticle, SortingUtility.BoardEffect, s_lift.OrderOffset);
+        m_pairEffect = ParticleSystem.Add(new SceneObject(m_hintParticle.Name), m_hintParticle, BoardOrder.HintedPair.Layer, BoardOrder.HintedPair.Order);
         m_pairEffect.Material = m_pairMaterial ??= new Material(m_pairEffect.Material!);
         m_pairEffect.EmitFrom(m_pairOutline);
     }
@@ -129,7 +127,7 @@ public sealed partial class MatchHintModule
         {
             GraphicHandle graphic = GetGraphic(cell);
             m_colorOffsets.Add(Graphics.ColorOffset.Create(graphic));
-            m_sortingOffsets.Add(Graphics.SortingOffset.Create(graphic, s_lift));
+            m_sortingOffsets.Add(Graphics.SortingOffset.Create(graphic, BoardOrder.Hinted));
         }
 
         Lean(sourceCell, targetCell, m_positionOffsetMultiplier);

@@ -5,7 +5,6 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.PowerUps;
 
@@ -48,7 +47,7 @@ internal static class PowerUpRigs
     [BoardPool(capacity: 3)]
     public static readonly PoolTemplate ZeplinBomb = new("zeplin_bomb", PrefabPool.NeverReturn, static root =>
         root.SceneObject.AddComponent<SpriteRenderer>(r =>
-            (r.Sprite, r.SortingLayer, r.SortingOrder) = (Assets.Get<Sprite>("power_ups/zeplin_bomb"), SortingUtility.BoardUIOverlay, 5)));
+            (r.Sprite, r.SortingLayer, r.SortingOrder) = (Assets.Get<Sprite>("power_ups/zeplin_bomb"), BoardOrder.ZeplinBomb.Layer, BoardOrder.ZeplinBomb.Order)));
 
     /// <summary>Instances refer to their particle system.</summary>
     [BoardPool(capacity: 20)]
@@ -74,11 +73,15 @@ internal static class PowerUpRigs
     {
         Transform root = new SceneObject("PowerUpEffects", parent).Transform;
         foreach (string name in (ReadOnlySpan<string>)["slot_destroy", "glove_place", "booster_placed"])
-            Bind(name, ParticleSystem.Add(new SceneObject(name, root), Assets.Get<ParticleEffect>("effects/" + name), SortingUtility.BoardEffect, 25));
+        {
+            ParticleEffect effect = Assets.Get<ParticleEffect>("effects/" + name);
+            Bind(name, ParticleSystem.Add(new SceneObject(name, root), effect, BoardOrder.ToolEffects.Layer, BoardOrder.ToolEffects.Order));
+        }
+
         Bind("gun_ray", new SceneObject("gun_ray", root).AddComponent<LineRenderer>(ray =>
         {
             (ray.Material, ray.Color, ray.Enabled) = (SpriteRenderer.DefaultMaterial, Color.FromHex("#e4fffb"), false);
-            (ray.SortingLayer, ray.SortingOrder) = (SortingUtility.BoardEffect, 25);
+            (ray.SortingLayer, ray.SortingOrder) = BoardOrder.ToolEffects;
         }));
         Bind("add_moves", AddMovesVisualAnimator.Add(root));
 
@@ -89,13 +92,13 @@ internal static class PowerUpRigs
     /// <summary>Tools lie above the bar that they come from, and above the dark.</summary>
     private static PoolTemplate Rig(string name, Action<SkeletalAnimatorHelper>? finish = null) => PuppetRig.Pooled(name, puppet =>
     {
-        (puppet.SortingGroup!.SortingLayer, puppet.SortingGroup.SortingOrder) = (SortingUtility.BoardUIOverlay, 10);
+        (puppet.SortingGroup!.SortingLayer, puppet.SortingGroup.SortingOrder) = BoardOrder.Tool;
         finish?.Invoke(puppet);
     });
 
     private static PoolTemplate Effect(string name, int autoReturnAfterMs, Action<PoolObject>? finish = null) => new(name, autoReturnAfterMs, root =>
     {
-        root.SceneObject.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder) = (SortingUtility.BoardEffect, 25));
+        root.SceneObject.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder) = BoardOrder.ToolEffects);
         root.CustomReference = ParticleSystem.Add(root.SceneObject, Assets.Get<ParticleEffect>("effects/" + name));
         finish?.Invoke(root);
     });

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
@@ -19,11 +20,10 @@ internal static class SpecialPieces
         return node.Transform;
     }
 
-    /// <param name="order">In the layer of effects.</param>
-    public static TrailEmitter AddTrail(Transform parent, int order, Action<TrailEmitter> setUp)
+    public static TrailEmitter AddTrail(Transform parent, BoardPlace place, Action<TrailEmitter> setUp)
     {
         SceneObject node = new("trail", parent);
-        SortWithItsLike(node, order);
+        SortWithItsLike(node, place);
         return node.AddComponent<TrailEmitter>(trail =>
         {
             trail.Material = s_trailMaterial;
@@ -35,7 +35,7 @@ internal static class SpecialPieces
     /// Takes a part out of its piece's group and lays it among the effects. So the trails of a swarm are drawn together instead
     /// of in turn with what they follow.
     /// </summary>
-    public static void SortWithItsLike(SceneObject part, int order) =>
+    public static void SortWithItsLike(SceneObject part, BoardPlace place) =>
         part.AddComponent<SortingGroup>(group =>
-            (group.SortsAtRoot, group.SortingLayer, group.SortingOrder) = (true, SortingUtility.BoardEffect, order));
+            (group.SortsAtRoot, group.SortingLayer, group.SortingOrder) = (true, place.Layer, place.Order));
 }

@@ -10,7 +10,6 @@ namespace Tallbrook.LiveOps;
 
 public sealed partial class ZivavavManager
 {
-    private const int EffectLayer = 6;
     private const float FontSizePerCell = 80f;
 
     [Designer]
@@ -82,7 +81,7 @@ public sealed partial class ZivavavManager
 
         void PopIn(GraphicHandle part, int order, float scale)
         {
-            graphics.SetSorting(part, EffectLayer, order);
+            graphics.SetSorting(part, BoardOrder.AboveHud with { OrderOffset = order });
             graphics.SetScale(part, Vector2.Zero, updateNow: true);
             graphics.AnimateScale(part, new Vector2(scale), m_collectIconScaleDuration, m_collectIconScaleEase);
         }

@@ -128,7 +128,7 @@ public sealed class CactusGraphics
     private SpriteMeshRenderer Rent(MaskMode mode)
     {
         SpriteMeshRenderer renderer = m_pool.Rent();
-        SortingUtility.SetSorting(renderer, SortingUtility.BoardMerge, 0);
+        (renderer.SortingLayer, renderer.SortingOrder) = BoardOrder.CactusBody;
         renderer.SetMaskMode(mode, Channel);
         return renderer;
     }

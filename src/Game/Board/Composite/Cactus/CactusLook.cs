@@ -31,7 +31,7 @@ internal static class CactusLook
     {
         PuppetRig rig = EngineHost.Current.Assets.Get<PuppetRig>("puppets/" + name);
         Puppet puppet = rig.BuildSkeleton(root.Transform);
-        SortingUtility.SetSorting(puppet, SortingUtility.BoardMerge, 2);
+        (puppet.SortingLayer, puppet.SortingOrder) = BoardOrder.CactusPot;
         root.CustomReference = puppet.SceneObject.AddComponent<Animator>(animator => animator.Controller = rig.Motions);
     });
 }

@@ -135,7 +135,7 @@ public sealed class ConveyorObstacleController :
 
         suitcase.Animator.SetTrigger(s_collect);
         SetNonMaskableMaterials(suitcase.PoolObject!);
-        suitcase.SetSorting(SortingUtility.BoardUIOverlay, 0);
+        suitcase.SetSorting(BoardOrder.Lifted.Layer, BoardOrder.Lifted.Order);
         Session.GraphicManager.Lock(flight.Graphic);
         SimpleTweenPathData path = PathGenerator.GeneratePathBezierArray(
             suitcase.Transform.Position, target, Session.Random.GetFloat(-WidestDetour, WidestDetour), -Vector3.UnitZ);

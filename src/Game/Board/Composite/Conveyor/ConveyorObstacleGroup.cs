@@ -104,7 +104,7 @@ public sealed class ConveyorObstacleGroup(GameSession session, int chain, bool i
         mask.Name = $"ConveyorMask_{m_meshRenderers.Count}";
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         m_meshRenderers.Add(renderer);
-        SortingUtility.SetSorting(renderer, SortingUtility.BoardForeground, 0);
+        (renderer.SortingLayer, renderer.SortingOrder) = BoardOrder.Belt;
         (renderer.OverrideMesh, renderer.OverrideMaterial) = (mask, material);
         renderer.SetMaskMode(MaskMode.Mask, ConveyorLook.Channel);
         renderer.Transform.Position = Vector3.Zero;

@@ -51,9 +51,9 @@ public sealed class IceController :
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
-        m_lvl1Graphics = new QuarterTiles(session, m_ruleTile, SortingUtility.BoardBackground, m_level1Material);
-        m_lvl2Graphics = new QuarterTiles(session, m_level2RuleTile ?? m_ruleTile, SortingUtility.BoardBackground, m_level2Material, orderOffset: 1);
-        m_underlayGraphics = new QuarterTiles(session, m_ruleTile, SortingUtility.BoardBackground, m_level1Material);
+        m_lvl1Graphics = new QuarterTiles(session, m_ruleTile, BoardOrder.Ice, m_level1Material);
+        m_lvl2Graphics = new QuarterTiles(session, m_level2RuleTile ?? m_ruleTile, BoardOrder.ThickIce, m_level2Material);
+        m_underlayGraphics = new QuarterTiles(session, m_ruleTile, BoardOrder.Ice, m_level1Material);
         m_jointMask = new int[QuarterTiles.PerCell * SlotCount];
         m_lvl2Mask = new int[QuarterTiles.PerCell * SlotCount];
     }

@@ -3,7 +3,6 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Composite;
 
@@ -20,7 +19,7 @@ public sealed class RevealLook : DataAsset
         {
             RevealLook look = EngineHost.Current.Assets.Get<RevealLook>("look/cloud_outline");
             (line.Width, line.Color, line.Material) = (look.OutlineWidth, look.OutlineColor, SpriteRenderer.DefaultMaterial);
-            SortingUtility.SetSorting(line, SortingUtility.BoardOverlay, -1);
+            (line.SortingLayer, line.SortingOrder) = BoardOrder.CloudOutline;
         }));
 
     /// <summary>In cells.</summary>

@@ -17,8 +17,6 @@ namespace Tallbrook.Board.Composite;
 /// <content>The cover, the picture below it, and the picture's flight.</content>
 public sealed partial class TreasureMapController
 {
-    private const int PictureOrder = 1;
-    private const int CoverOrder = 2;
     private const float PauseSeconds = 0.1f;
     private const float PulseSeconds = 0.5f;
     private const float PulseScale = 1.5f;
@@ -80,7 +78,7 @@ public sealed partial class TreasureMapController
             m_mapTexture.Name, m_mapTexture.Texture, new Rect(m_mapTexture.PixelRect.Min, cells * m_mapTexture.PixelsPerUnit), m_mapTexture.PixelsPerUnit);
         picture.DrawMode = SpriteDrawMode.Simple;
         picture.Transform.Position = (first + last) / 2f;
-        (picture.SortingLayer, picture.SortingOrder) = (SortingUtility.BoardOverlay, PictureOrder);
+        (picture.SortingLayer, picture.SortingOrder) = BoardOrder.TreasureMap;
         return picture;
     }
 

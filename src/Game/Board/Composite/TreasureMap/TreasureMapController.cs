@@ -8,7 +8,6 @@ using Tallbrook.Board.View;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Composite;
 
@@ -40,7 +39,7 @@ public sealed partial class TreasureMapController :
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_previousCollectPriority = int.MaxValue;
         m_spriteRendererPool = sceneContainer.Resolve<SpriteRendererPool>();
-        m_lvl2Graphics = new QuarterTiles(session, m_ruleTile, SortingUtility.BoardOverlay, m_level2Material, CoverOrder);
+        m_lvl2Graphics = new QuarterTiles(session, m_ruleTile, BoardOrder.MapCover, m_level2Material);
         m_lvl2Mask = new int[QuarterTiles.PerCell * SlotCount];
     }
 

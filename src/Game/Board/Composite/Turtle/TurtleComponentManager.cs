@@ -35,8 +35,6 @@ public sealed class TurtleComponentManager :
     private const float SnapSeconds = 0.05f;
     private const float CurveStrength = 0.5f;
     private const int PathSamples = 32;
-    private const int FlightLayerOffset = 5;
-    private const int FlightOrder = 6;
 
     private static readonly int s_blast = AnimatorHash.Of("blast");
     private static readonly int s_changingState = AnimatorHash.Of("changing-state");
@@ -229,15 +227,15 @@ public sealed class TurtleComponentManager :
             graphics.AnimatePath(flight.Graphic, path, FlightSeconds, JTEase.OutQuad).SetDelay(BlastSeconds);
         }
 
-        SetSortingOffsetDelayed(flight, FlightLayerOffset, FlightOrder, BlastSeconds).Forget();
+        LiftLaterAsync(flight, BlastSeconds).Forget();
         if (await flight.WaitAsync(graphics.AnimateScale(flight.Graphic, Vector2.Zero, ShrinkSeconds, JTEase.OutQuint).SetDelay(BlastSeconds + FlightSeconds - ShrinkSeconds)))
             puppet.ResetAnimator();
     }
 
-    private async Promise SetSortingOffsetDelayed(GoalFlight flight, int layerOffset, int orderInLayer, float delay)
+    private async Promise LiftLaterAsync(GoalFlight flight, float delay)
     {
         if (await flight.WaitAsync(delay))
-            Session.GraphicManager.SetSorting(flight.Graphic, layerOffset, orderInLayer);
+            Session.GraphicManager.SetSorting(flight.Graphic, BoardOrder.FlyingPuppet);
     }
 
     /// <summary>Arranges for the next idle, whose start leads here again.</summary>

@@ -32,7 +32,6 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
     private const float FillSpeed = 6f;
 
     private const float CaughtUpGap = 0.01f;
-    private const int FlightLayerOffset = 2;
 
     private bool m_isEnabled;
     private float m_targetFill;
@@ -116,7 +115,7 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
         animator?.TrySetTrigger(H_THROW);
 
         OffsetHandle scale = graphics.ScaleOffset.Create(graphic, Vector3.Zero);
-        OffsetHandle sorting = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(FlightLayerOffset, 0));
+        OffsetHandle sorting = graphics.SortingOffset.Create(graphic, BoardOrder.Thrown);
         graphics.SetPosition(graphic, start);
         _ = graphics.AnimatePath(graphic, path, duration, m_settings.BombMoveEase);
         if (!await session.WaitAsync(JobTweenExt.JTFloat(0f, 1f, duration, JTEase.OutElastic, (_, size) =>

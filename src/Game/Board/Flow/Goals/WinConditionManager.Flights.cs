@@ -23,9 +23,6 @@ namespace Tallbrook.Board.Flow;
 /// </content>
 public sealed partial class WinConditionManager : IEventHandler<GoalItemToRewardEvent>
 {
-    /// <summary>Before everything that stands around the board.</summary>
-    private const int FlightLayerOffset = 6;
-
     private const float SquashStrength = 0.05f;
     private const float SquashFrequency = 10f * MathF.PI;
     private const float SquashDuration = 1f;
@@ -251,7 +248,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     private TweenHandle Fly(GraphicHandle gHandle, int index, ShadowController shadow)
     {
         GraphicManager graphics = Session.GraphicManager;
-        graphics.SetSorting(gHandle, FlightLayerOffset, orderInLayer: 0);
+        graphics.SetSorting(gHandle, BoardOrder.AboveHud);
         ref Graphic graphic = ref graphics.GetGraphic(gHandle);
         Transform flyer = graphic.Transform!;
         shadow.SetTarget(flyer);

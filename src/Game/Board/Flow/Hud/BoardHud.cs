@@ -29,7 +29,7 @@ internal static class BoardHud
     {
         Canvas canvas = UiParts.AddCanvas("Hud", camera, parent);
         // Below the effects, so that goals can shine.
-        (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, -1);
+        (canvas.SortingLayer, canvas.SortingOrder) = BoardOrder.Hud;
         view.Hud = canvas.Transform;
         AddSpeedUpTrigger(canvas.Transform, view);
         RectTransform top = AddTopBar(canvas.Transform);

@@ -25,8 +25,6 @@ public sealed class MoveFairy : Component
         root.CustomReference = fairy;
     });
 
-    /// <summary>Within the layer of effects.</summary>
-    private const int FlightOrder = 14;
     private const float TrailSeconds = 0.3f;
 
     /// <summary>How far its way bows, in cells.</summary>
@@ -60,7 +58,7 @@ public sealed class MoveFairy : Component
 
     private void Build(AssetStore assets)
     {
-        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder));
+        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Fairy);
         m_head = new SceneObject("head", Transform);
         Sprite light = assets.Get<Sprite>("board/particles/circle_soft");
         Transform glow = SpecialPieces.AddSprite("glow", m_head.Transform, light, size: 1.5f, order: 1);

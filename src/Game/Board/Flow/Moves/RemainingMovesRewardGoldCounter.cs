@@ -35,12 +35,10 @@ public sealed class RemainingMovesRewardGoldCounter :
     [BoardPool(capacity: 16)]
     public static readonly PoolTemplate TicketTemplate = new("reward_ticket", PrefabPool.NeverReturn, static root =>
     {
-        root.SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder));
+        root.SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Ticket);
         SpecialPieces.AddSprite("picture", root.Transform, EngineHost.Current.Assets.Get<Sprite>("ui/ticket"), TicketSize);
     });
 
-    /// <summary>Within the layer of effects.</summary>
-    private const int FlightOrder = 16;
     private const float TicketSize = 0.8f;
 
     /// <summary>The seconds for which a ticket keeps the board from coming to rest.</summary>

@@ -14,11 +14,6 @@ namespace Tallbrook.Board.Flow;
 /// <content>The parts of the view.</content>
 public sealed partial class TutorialView
 {
-    /// <summary>Lifted items take up to so many layers.</summary>
-    private const int ItemLayerCount = 4;
-
-    private const int WindowOrder = 200;
-
     private readonly IDependencyContainer m_dependencyContainer = BoardScene.Container;
     private Canvas m_canvas = null!;
     private CanvasGroup m_canvasGroup = null!;
@@ -54,34 +49,36 @@ public sealed partial class TutorialView
             // What the player has just set off is worth seeing from the start.
             view.m_animDurationOut = 0.1f;
             view.AddDark(root, world: canvas.Parent);
-            view.m_contentContainer = AddLayer(root, "Lifted", SortingUtility.BoardUIOverlay, 0).Transform;
+            view.m_contentContainer = AddLayer(root, "Lifted", BoardOrder.Lifted).Transform;
             view.m_contentContainer.SceneObject.GetComponent<Canvas>()!.Enabled = true;
-            int above = SortingUtility.OffsetSortingLayer(SortingUtility.BoardUIOverlay, ItemLayerCount);
-            view.AddCard(AddLayer(root, "New item", above, 0));
-            view.AddTextPanel(AddLayer(root, "Tutorial text", above, 1));
-            view.AddPointers(AddLayer(root, "Pointers", above, 3));
+            view.AddCard(AddLayer(root, "New item", BoardOrder.NewItemCard));
+            view.AddTextPanel(AddLayer(root, "Tutorial text", BoardOrder.TutorialText));
+            view.AddPointers(AddLayer(root, "Pointers", BoardOrder.TutorialPointers));
         });
     }
 
-    private static Canvas AddLayer(Transform root, string name, int layer, int order)
+    private static Canvas AddLayer(Transform root, string name, BoardPlace place)
     {
         RectTransform rect = root.AddRect(name, Vector2.Zero, Vector2.Zero);
         rect.Fill();
         rect.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
-        return rect.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder, c.Enabled) = (true, layer, order, false));
+        return rect.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder, c.Enabled) = (true, place.Layer, place.Order, false));
     }
 
     /// <summary>The dark is the button that skips.</summary>
     private void AddDark(Transform root, Transform? world)
     {
-        m_canvas = AddLayer(root, "Tutorial", SortingUtility.BoardUI, 0);
+        m_canvas = AddLayer(root, "Tutorial", BoardOrder.Dark);
         SceneObject dark = m_canvas.SceneObject;
         m_canvasGroup = dark.GetComponent<CanvasGroup>()!;
         m_canvasGroup.Alpha = 0f;
         dark.AddComponent<UiImage>(i => (i.Color, i.Material) = (HighlightMaterials.DarkColor, HighlightMaterials.Dark));
         dark.AddComponent<Button>().Clicked.Add(TrySkip);
         m_window = new SceneObject("Tutorial window", world).AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.Material, r.SortingOrder, r.Enabled) = (m_windowMesh, SpriteRenderer.DefaultMaterial, WindowOrder, false));
+        {
+            (r.Mesh, r.Material, r.Enabled) = (m_windowMesh, SpriteRenderer.DefaultMaterial, false);
+            (r.SortingLayer, r.SortingOrder) = BoardOrder.Window;
+        });
     }
 
     private void AddTextPanel(Canvas layer)

@@ -16,8 +16,6 @@ namespace Tallbrook.Board.Match;
 /// <content>The animations of matches.</content>
 public sealed partial class MatchVfxModule
 {
-    private const int FlightLayerOffset = 2;
-
     /// <summary>Graphics that come from farther away fly behind the others.</summary>
     private const float FlightDepthPerCell = 0.01f;
 
@@ -179,7 +177,7 @@ public sealed partial class MatchVfxModule
         int cell = item.Address.Slot;
         if (!TryTakeGraphic(item, out GraphicHandle graphic))
             return;
-        graphics.SortingOffset.Create(graphic, new SortingOffsetValue(FlightLayerOffset, 0));
+        graphics.SortingOffset.Create(graphic, BoardOrder.Merging);
         PoolObject? trail = null;
         if (cell != matchCell)
         {

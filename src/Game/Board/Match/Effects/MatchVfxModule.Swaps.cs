@@ -11,12 +11,6 @@ namespace Tallbrook.Board.Match;
 /// <content>The animations of swaps. The first cell is always the one where the swipe began.</content>
 public sealed partial class MatchVfxModule
 {
-    private const int SuccessLayerOffset = 3;
-    private const int OneWayLayerOffset = 2;
-
-    /// <summary>How far a refused item is drawn before its neighbour on the way out, and behind it on the way back.</summary>
-    private const int FailOrderOffset = 2;
-
     [Designer(Min = 0)]
     private float m_swapSuccessDuration = 0.2f;
 
@@ -79,7 +73,7 @@ public sealed partial class MatchVfxModule
         GraphicManager graphics = session.GraphicManager;
         ShowMatchSlashParticle(cell0, cell1);
         OffsetHandle lift = TryGetGraphic(cell1, out GraphicHandle swiped)
-            ? graphics.SortingOffset.Create(swiped, new SortingOffsetValue(SuccessLayerOffset, 0))
+            ? graphics.SortingOffset.Create(swiped, BoardOrder.Swapped)
             : default;
         TweenHandle move0 = StartSwapMove(cell0, m_swapSuccessScaleReverseEase, out OffsetHandle scale0);
         TweenHandle move1 = StartSwapMove(cell1, m_swapSuccessScaleEase, out OffsetHandle scale1);
@@ -142,7 +136,7 @@ public sealed partial class MatchVfxModule
         using (System.ToIndex(x1, y1, out int cell1) ? board.AddFlags(cell1, BoardFlags.DisableLink) : default)
         {
             GraphicHandle graphic = graphics.GetOwnedHandle(item0);
-            OffsetHandle lift = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(SuccessLayerOffset, 0));
+            OffsetHandle lift = graphics.SortingOffset.Create(graphic, BoardOrder.Swapped);
             TweenHandle move = graphics.AnimatePositionByOffset(
                 graphic, Vector3.Zero, way * m_swapBlockedPosMultiplier, m_swapBlockedDuration, m_swapBlockedEase, out OffsetHandle nudge);
             TweenHandle resize = graphics.AnimateScaleByOffset(
@@ -172,7 +166,7 @@ public sealed partial class MatchVfxModule
         GraphicManager graphics = session.GraphicManager;
         GraphicHandle graphic = graphics.GetOwnedHandle(item);
         ShowMatchSlashParticle(item.Address.Slot, targetCell);
-        OffsetHandle lift = graphics.SortingOffset.Create(graphic, new SortingOffsetValue(OneWayLayerOffset, 0));
+        OffsetHandle lift = graphics.SortingOffset.Create(graphic, BoardOrder.Merging);
         if (await session.WaitAsync(graphics.AnimatePosition(graphic, targetCell, m_swapSuccessDuration, ease ?? m_swapOneWayEase)))
             graphics.SortingOffset.TryRemove(lift);
     }
@@ -206,11 +200,11 @@ public sealed partial class MatchVfxModule
         OffsetHandle layerOffset = layerDifference == 0
             ? default
             : sorting.Create(layerDifference > 0 ? graphic : neighbour, new SortingOffsetValue(Math.Abs(layerDifference), 0));
-        OffsetHandle orderOffset = sorting.Create(graphic, new SortingOffsetValue(0, FailOrderOffset));
+        OffsetHandle orderOffset = sorting.Create(graphic, BoardOrder.Refused);
         if (!await session.WaitAsync(m_swapFailDuration / 2f))
             return;
         if (sorting.IsValid(orderOffset))
-            sorting.SetValue(orderOffset, new SortingOffsetValue(0, -FailOrderOffset));
+            sorting.SetValue(orderOffset, new SortingOffsetValue(0, -BoardOrder.Refused.OrderOffset));
         if (!await session.WaitAsync(m_swapFailDuration / 2f))
             return;
         sorting.TryRemove(orderOffset);

@@ -17,8 +17,6 @@ namespace Tallbrook.Board.Obstacles;
 // An open clam that is hit, and the flight of its pearl.
 public sealed partial class ConvertOnCascadeComponentManager : IEventHandler<LinkDamageEvent>, IEventHandler<BombDamageEvent>
 {
-    private const int FlightOrder = 7;
-
     private readonly Dictionary<SpriteMeshRenderer, TweenHandle> m_flights = [];
 
     /// <summary>What flies to the goal.</summary>
@@ -88,7 +86,8 @@ public sealed partial class ConvertOnCascadeComponentManager : IEventHandler<Lin
         Vector3 bend = start + new Vector3(start.X < Width / 2f ? detour : -detour, -detour * m_dropPower, 0f);
 
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
-        (renderer.Sprite, renderer.SortingLayer, renderer.SortingOrder) = (m_glassSprite, SortingUtility.BoardUI, FlightOrder);
+        renderer.Sprite = m_glassSprite;
+        (renderer.SortingLayer, renderer.SortingOrder) = BoardOrder.Pearl;
         renderer.Transform.Position = start;
         renderer.Transform.LocalScale = new Vector3(session.BoardViewManager.GetSlotWorldSizeWithSpacing(1));
         TweenHandle motion = renderer.Transform.JTPathSimple(new SimpleTweenPathData(start, bend, goal), m_animationDuration, m_easeSelector);

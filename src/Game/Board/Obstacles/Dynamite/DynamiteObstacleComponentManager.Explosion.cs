@@ -8,7 +8,6 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Obstacles;
@@ -17,7 +16,6 @@ namespace Tallbrook.Board.Obstacles;
 public sealed partial class DynamiteObstacleComponentManager : IEventHandler<BoardHitCountAdjustedEvent>
 {
     private const int BlastReason = -990;
-    private const int SpentOrder = -5;
 
     /// <summary>After this the blast happens without its animation.</summary>
     private const long LongestFuseMs = 3000;
@@ -83,7 +81,7 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
         }
 
         m_explosionFeedback?.Play();
-        behaviour.SetSorting(SortingUtility.BoardUnderlay, SpentOrder);
+        behaviour.SetSorting(BoardOrder.SpentDynamite.Layer, BoardOrder.SpentDynamite.Order);
         session.GravityManager.SetEnabled(false);
         int id = item.Id;
         m_activeHitCountCache[id] = session.AnalyticsObserver.ObstacleHitLeft;

@@ -16,7 +16,6 @@ public sealed partial class IvyComponentManager
 {
     private const int FirstPrimeIndex = 4;
     private const float DarkestTint = 0.95f;
-    private const int BackgroundOrder = -1;
 
     /// <summary>Leaves stand out by their order within their tile.</summary>
     private const float DepthPerOrder = -0.001f;
@@ -102,7 +101,7 @@ public sealed partial class IvyComponentManager
             leaf.Color = new Color(grey, grey, grey);
         }
 
-        SortingUtility.SetSorting(tile.BackgroundRenderer, SortingUtility.BoardOverlay, BackgroundOrder);
+        (tile.BackgroundRenderer.SortingLayer, tile.BackgroundRenderer.SortingOrder) = BoardOrder.IvyGround;
         return tile;
     }
 }

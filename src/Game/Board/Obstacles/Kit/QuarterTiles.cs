@@ -13,7 +13,7 @@ namespace Tallbrook.Board.Obstacles;
 /// board's resolution.
 /// </summary>
 /// <param name="material">Null for the usual one.</param>
-public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, int sortingLayer, Material? material, int orderOffset = 0)
+public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, BoardPlace place, Material? material)
 {
     public const int PerCell = 4;
 
@@ -42,8 +42,8 @@ public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, int sor
         {
             ref Graphic graphic = ref sprites.CreateGraphic(ruleTile.TilingRules[0].Sprite!, size: 1, 1f, usesShadow: false, out GraphicHandle handle);
             m_graphics[IndexOf(cell, quarter, m_width)] = handle;
-            graphic.BaseSortingLayerValue = SortingUtility.LayerIdToIndex(sortingLayer);
-            graphic.BaseOrderInLayer = orderOffset;
+            graphic.BaseSortingLayerValue = place.Layer;
+            graphic.BaseOrderInLayer = place.Order;
             SpriteMeshRenderer renderer = (SpriteMeshRenderer)graphic.Target!;
             (renderer.TemplateMaterial, renderer.Sprite) = (material, null);
             session.GraphicManager.UpdateSorting(handle);

@@ -23,7 +23,6 @@ public sealed class MailBoxComponentManager :
     public static readonly PoolTemplate Puppet = PuppetRig.Pooled("mailbox");
 
     private const long CollectSoundDelayMs = 200;
-    private const int FlightLayerOffset = 6;
     private const int RevealOrders = 100;
     private const float FlightSwell = 1.15f;
     private const float FlightShrink = 0.25f;
@@ -186,7 +185,7 @@ public sealed class MailBoxComponentManager :
     private async Promise AnimateTowardsCounter(GoalFlight flight, int index, bool isOnLeft)
     {
         (GraphicManager graphics, GraphicHandle photo) = (Session.GraphicManager, flight.Graphic);
-        graphics.SetSorting(photo, FlightLayerOffset, 0);
+        graphics.SetSorting(photo, BoardOrder.AboveHud);
         graphics.UpdateSorting(photo);
         Vector3 end = Session.WinConditionManager.GoalViewManager.GetPosition(index) with { Z = 0f };
         Vector3 start = graphics.GetPosition(photo) with { Z = 0f };

@@ -103,7 +103,7 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
     {
         GameSession session = Session;
         if (await session.NextFrameAsync() && item.IsValid && session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle graphic))
-            session.GraphicManager.SetSorting(graphic, layerOffset: 2, orderInLayer: 50 - (item.Address.Slot / Width));
+            session.GraphicManager.SetSorting(graphic, BoardOrder.Stump with { OrderOffset = BoardOrder.Stump.OrderOffset - (item.Address.Slot / Width) });
     }
 
     private void ReceiveDamage<T>(ref T evt)

@@ -67,7 +67,7 @@ public sealed partial class ReachBottomDestroyComponentManager
         GraphicManager.KillTweenNoCallbacks(graphics.GetGraphic(handle).PositionTweenHandle);
         puppet.Transform.Position = start;
         AnimateScale(flight, JTNativeEaseFunctions.Evaluate(m_scaleUpEase, ScaleUpPercent)).Forget();
-        graphics.SetSorting(handle, layerOffset: 5, orderInLayer: 6);
+        graphics.SetSorting(handle, BoardOrder.FlyingPuppet);
         m_cascadeManager.ForceAdvanceState(TimeUtility.SecToMs(m_gravityAdvanceDelay));
         session.StabilityManager.AddInstability(this, TimeUtility.SecToMs(TweenDuration));
         AnimatePath(flight, puppet, component, chain, GenerateCatmullRoamPath(start, end)).Forget();

@@ -7,7 +7,6 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Board.PowerUps;
@@ -50,7 +49,7 @@ public sealed class CauldronPowerUpView : PowerUpHighlightView<CauldronPowerUpSt
     protected override void BuildOwnParts()
     {
         UseButton = AddUseButton("Brew!", OnUseButtonClicked);
-        m_cauldronBackground = AddLayer("Fumes", SortingUtility.BoardUI, 1);
+        m_cauldronBackground = AddLayer("Fumes", BoardOrder.Fumes);
         m_backgroundImage = m_cauldronBackground.Transform.AddImage("hud/halo", Vector2.Zero, new Vector2(2400f));
         (m_backgroundImage.Color, m_backgroundImage.IsPointerTarget) = (Color.FromHex("#a45cff").WithAlpha(0f), false);
         m_backgroundImage.Material = HighlightMaterials.Dark;

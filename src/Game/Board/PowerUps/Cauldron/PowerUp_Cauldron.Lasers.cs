@@ -18,8 +18,6 @@ namespace Tallbrook.Board.PowerUps;
 public sealed partial class PowerUp_Cauldron
 {
     private const int LaserSamples = 64;
-    private const int LiftedLayerOffset = 4;
-    private const int LiftedOrder = 2;
     private const float WobbleDegrees = 2.5f;
     private const float WobbleSeconds = 0.1f;
     private const float ShakeStrength = 0.02f;
@@ -220,7 +218,7 @@ public sealed partial class PowerUp_Cauldron
     {
         ItemGlowManager glows = Session.GetSystem<ItemGlowManager>()!;
         glows.SetGlowAnimated(graphic, material: glows.SharpGlowMaterialTemplate);
-        Session.GraphicManager.SetSorting(graphic, LiftedLayerOffset, LiftedOrder);
+        Session.GraphicManager.SetSorting(graphic, BoardOrder.Charged);
         Transform node = Session.GraphicManager.GetTransform(graphic);
         node.LocalRotation = Rotations.FromDegrees(WobbleDegrees);
         TweenHandle wobble = node.JTLocalRotate(Rotations.FromDegrees(-WobbleDegrees), WobbleSeconds, JTEase.InOutQuad)

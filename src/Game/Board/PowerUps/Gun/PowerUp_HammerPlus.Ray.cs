@@ -109,7 +109,7 @@ public sealed partial class PowerUp_HammerPlus
         SpriteRendererPool pool = Session.SceneDependencyContainer.Resolve<SpriteRendererPool>();
         SpriteMeshRenderer glow = pool.Rent();
         (glow.Sprite, glow.Color, glow.BlendType) = (RayGlowSprite, RayGlowColor, BlendType.Additive);
-        (glow.SortingLayer, glow.SortingOrder) = (SortingUtility.BoardEffect, 0);
+        (glow.SortingLayer, glow.SortingOrder) = BoardOrder.GunGlow;
 
         float length = Vector3.Distance(gun - FireStartOffset, target) * GlowLengthPerCell;
         Vector3 scale = new(new Vector2(GlowWidth, length) * RayGlowSize / RayGlowSprite.Size, 1f);

@@ -5,7 +5,6 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 
@@ -16,9 +15,6 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
 {
     /// <summary>It comes out from behind its button, and lies in front after this time.</summary>
     private const float RiseSeconds = 0.3f;
-
-    private const int BehindOrder = -2;
-    private const int FrontOrder = 10;
 
     /// <summary>It is home so long before its swing would end.</summary>
     private const float EarlySeconds = 0.05f;
@@ -71,8 +67,8 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
         Vector3 facing = new(target.X > Session.Level.Width * 0.5f ? 1f : -1f, 1f, 1f);
 
         (node.Position, node.LocalScale) = (ExecutionPosition + s_placementOffset, facing * m_minScale);
-        Sort(hammer, SortingUtility.BoardUIOverlay, BehindOrder);
-        SortLaterAsync(hammer, SortingUtility.BoardUIOverlay, FrontOrder, RiseSeconds).Forget();
+        Sort(hammer, BoardOrder.RisingHammer);
+        SortLaterAsync(hammer, BoardOrder.Tool, RiseSeconds).Forget();
         float detour = GetDetour(node.Position, target);
         Track(node.JTScale(facing * m_maxScale, FlightSeconds, JTEase.OutQuad));
         TweenPathData way = GetPath(ExecutionPosition - ButtonPositionOffset, target, detour, Vector3.UnitZ);
@@ -83,7 +79,7 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
         float homeSeconds = puppet.GetAnimationLength(s_hitHash, 0) - EarlySeconds;
         puppet.Animator.SetTrigger(s_hitHash);
         HitAsync(slot).Forget();
-        SortLaterAsync(hammer, SortingUtility.BoardEffect, BehindOrder, m_sortingOrderDelayAfterAnimation).Forget();
+        SortLaterAsync(hammer, BoardOrder.HammerAtHome, m_sortingOrderDelayAfterAnimation).Forget();
 
         Vector3 home = ExecutionPosition - (ReturnPositionOffset * new Vector3(facing.X < 0f ? m_returnOffsetXFlipped : 1f, 1f, 1f));
         Track(node.JTScale(facing * m_minScale, m_returnScaleDuration)).SetDelay(m_returnScaleDelay);
@@ -95,13 +91,13 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
         EndExecute();
     }
 
-    private static void Sort(PoolObject hammer, int layer, int order) =>
-        (hammer.SelfSortingGroup!.SortingLayer, hammer.SelfSortingGroup.SortingOrder) = (layer, order);
+    private static void Sort(PoolObject hammer, BoardPlace place) =>
+        (hammer.SelfSortingGroup!.SortingLayer, hammer.SelfSortingGroup.SortingOrder) = place;
 
-    private async Promise SortLaterAsync(PoolObject hammer, int layer, int order, float delaySeconds)
+    private async Promise SortLaterAsync(PoolObject hammer, BoardPlace place, float delaySeconds)
     {
         if (await WaitForStep(delaySeconds))
-            Sort(hammer, layer, order);
+            Sort(hammer, place);
     }
 
     private async Promise PlaySoundWithDelay()

@@ -26,8 +26,6 @@ public sealed class PowerUp_Swap : PowerUpDefinition
     private const float PulseSeconds = 0.5f;
     private const float ButtonScale = 0.75f;
     private const float SecondGloveDelay = 0.1f;
-    private const int CarriedLayerOffset = 4;
-    private const int CarriedOrder = 10;
 
     private static readonly int s_holdHash = AnimatorHash.Of("Hold");
     private static readonly int s_releaseHash = AnimatorHash.Of("Release");
@@ -133,8 +131,8 @@ public sealed class PowerUp_Swap : PowerUpDefinition
         (float facingA, float facingB) = GetGloveScales(place1, place2);
         int layerOffset = graphics.GetGraphic(graphic1).SortingLayerValueOffset;
 
-        graphics.SetSorting(graphic1, CarriedLayerOffset, CarriedOrder);
-        graphics.SetSorting(graphic2, CarriedLayerOffset, CarriedOrder);
+        graphics.SetSorting(graphic1, BoardOrder.Carried);
+        graphics.SetSorting(graphic2, BoardOrder.Carried);
         WorkGloveAsync(graphic2, place2, place1, facingA, layerOffset, delaySeconds: 0f).Forget();
         if (!await Session.WaitAsync(WorkGloveAsync(graphic1, place1, place2, facingB, layerOffset, SecondGloveDelay)))
             return;
@@ -169,7 +167,7 @@ public sealed class PowerUp_Swap : PowerUpDefinition
         if (!await WaitForStep(m_swapTime))
             return;
 
-        Session.GraphicManager.SetSorting(load, layerOffset, CarriedOrder);
+        Session.GraphicManager.SetSorting(load, BoardOrder.Carried with { LayerOffset = layerOffset });
         if (!await PlayAsync(puppet, s_releaseHash))
             return;
         Burst(m_placeParticles, to);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 
@@ -10,9 +11,6 @@ internal sealed class BoardWindow : Component
 {
     /// <summary>From a cell's middle to the outer edge of the frame.</summary>
     private const float Reach = 0.7f;
-
-    /// <summary>Above the town.</summary>
-    private const int Order = 200;
 
     private readonly Mesh m_mesh = new("Board window");
     private MeshRenderer m_renderer = null!;
@@ -25,7 +23,10 @@ internal sealed class BoardWindow : Component
         BoardWindow window = node.AddComponent<BoardWindow>();
         window.m_color = color;
         window.m_renderer = node.AddComponent<MeshRenderer>(r =>
-            (r.Mesh, r.Material, r.SortingOrder, r.Enabled) = (window.m_mesh, SpriteRenderer.DefaultMaterial, Order, false));
+        {
+            (r.Mesh, r.Material, r.Enabled) = (window.m_mesh, SpriteRenderer.DefaultMaterial, false);
+            (r.SortingLayer, r.SortingOrder) = BoardOrder.Window;
+        });
         return window;
     }
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Tallbrook.Board.Flow;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Board.PowerUps;
@@ -12,8 +12,6 @@ namespace Tallbrook.Board.PowerUps;
 /// <content>What the views are built of.</content>
 public abstract partial class PowerUpHighlightView
 {
-    private const int CardOrder = 30;
-
     private static readonly Vector2 s_cardSize = new(1081f, 228f);
     private static readonly Vector2 s_useButtonSize = new(420f, 140f);
 
@@ -45,11 +43,11 @@ public abstract partial class PowerUpHighlightView
         return button;
     }
 
-    protected Canvas AddLayer(string name, int layer, int order)
+    protected Canvas AddLayer(string name, BoardPlace place)
     {
         RectTransform rect = Transform.AddRect(name, Vector2.Zero, Vector2.Zero);
         rect.Fill();
-        return rect.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder, c.Enabled) = (true, layer, order, false));
+        return rect.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder, c.Enabled) = (true, place.Layer, place.Order, false));
     }
 
     private static void Add<T>(Transform canvas, string picture, string title, string hint)
@@ -61,7 +59,7 @@ public abstract partial class PowerUpHighlightView
         view.AddDark().Clicked.Add(view.HideIfClickedOutside);
         view.m_window = BoardWindow.Add(canvas.Parent, DarkColor);
         view.DefaultOverlayElements = [view.m_window];
-        view.OverlayCanvas = view.AddLayer("Card", SortingUtility.BoardUIOverlay, CardOrder);
+        view.OverlayCanvas = view.AddLayer("Card", BoardOrder.ToolCard);
         view.AddCard(picture, title, hint);
         view.BuildOwnParts();
         view.OverlayCanvas.SceneObject.SetActive(false);
@@ -82,6 +80,6 @@ public abstract partial class PowerUpHighlightView
         SceneObject glitter = new("Glitter", m_uiImage.Transform);
         glitter.Transform.LocalScale = new Vector3(UiImage.UnitsPerWorldUnit);
         ParticleEffect effect = EngineHost.Current.Assets.Get<ParticleEffect>("effects/tool_glitter");
-        m_particleImages = [ParticleSystem.Add(glitter, effect, SortingUtility.BoardUIOverlay, CardOrder + 1)];
+        m_particleImages = [ParticleSystem.Add(glitter, effect, BoardOrder.ToolCardGlitter.Layer, BoardOrder.ToolCardGlitter.Order)];
     }
 }

@@ -104,7 +104,7 @@ public sealed partial class LightBallBehaviour
         graphics.SetPosition(handle, session.BoardViewManager.GetItemWorldPosition(item), updateNow: true);
         ItemGlowManager glows = session.GetSystem<ItemGlowManager>()!;
         glows.SetGlow(handle, material: glows.SharpGlowMaterialTemplate);
-        graphics.SetSorting(handle, layerOffset: 4, orderInLayer: 2);
+        graphics.SetSorting(handle, BoardOrder.Charged);
         graphics.AnimateColor(handle, s_charged, 0.2f, JTEase.OutQuad).SetLoops(TweenLoopType.Yoyo, 1);
         graphics.AnimateScaleBy(handle, new Vector2(1.075f), 0.2f, JTEase.InOutQuad).SetLoops(TweenLoopType.Yoyo, -1);
         ref Graphic graphic = ref graphics.GetGraphic(handle);

@@ -9,7 +9,6 @@ using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 
@@ -26,8 +25,6 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
         ball.Build(EngineHost.Current.Assets.Get<LightBallLook>("look/light_ball"));
         root.CustomReference = ball;
     });
-
-    private const int ActionOrder = 11;
 
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
     private static readonly int s_startAction = AnimatorHash.Of("StartAction");
@@ -144,7 +141,7 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     {
         m_isActing = true;
         m_fidget.End();
-        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardUIOverlay, ActionOrder);
+        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = BoardOrder.LightBall;
     }
 
     private void FadeSpinSound(float volume, float seconds)

@@ -26,8 +26,6 @@ public sealed class LightBallProjectile : Component
         root.CustomReference = spark;
     });
 
-    /// <summary>Within the layer of effects.</summary>
-    private const int FlightOrder = 12;
     private const float MaxDetour = 5f;
 
     private LightBallLook m_look = null!;
@@ -98,12 +96,12 @@ public sealed class LightBallProjectile : Component
     private void Build(LightBallLook look)
     {
         m_look = look;
-        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder));
+        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Spark);
         m_head = new SceneObject("head", Transform);
         m_glow = SpecialPieces.AddSprite("glow", m_head.Transform, look.SparkHead, size: 1.1f, order: 1).SceneObject.GetComponent<SpriteMeshRenderer>()!;
         SpecialPieces.AddSprite("core", m_head.Transform, look.SparkHead, size: 0.6f, order: 2);
         m_hit = ParticleSystem.Add(new SceneObject("hit", Transform), look.SparkHit, sortingOrder: 3);
-        m_trail = SpecialPieces.AddTrail(Transform, FlightOrder - 1, trail =>
+        m_trail = SpecialPieces.AddTrail(Transform, BoardOrder.SparkTrail, trail =>
         {
             trail.Width = 0.42f;
             trail.Life = 0.22f;

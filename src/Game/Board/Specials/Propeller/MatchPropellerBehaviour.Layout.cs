@@ -30,9 +30,9 @@ public sealed partial class MatchPropellerBehaviour
         Transform body = new SceneObject("body", m_leanTransform).Transform;
         SpecialPieces.AddSprite("picture", body, look.Body, order: 3);
         m_shadow = ShadowController.Add(m_scaleTransform, look.Body);
-        SpecialPieces.SortWithItsLike(m_shadow.SceneObject, FlightOrder - 2);
+        SpecialPieces.SortWithItsLike(m_shadow.SceneObject, BoardOrder.PropellerShadow);
         m_flight = ParticleSystem.Add(new SceneObject("flight", m_positionTransform), look.Flight, sortingOrder: 1);
-        m_trail = SpecialPieces.AddTrail(m_positionTransform, FlightOrder - 1, trail =>
+        m_trail = SpecialPieces.AddTrail(m_positionTransform, BoardOrder.PropellerTrail, trail =>
         {
             trail.Color = look.TrailColor;
             trail.Width = 0.55f;

@@ -14,8 +14,6 @@ namespace Tallbrook.Board.Specials;
 /// <summary>How a propeller looks, from its creation until it has come down, and the way that it flies.</summary>
 public sealed partial class MatchPropellerBehaviour : Component, IItemInitializer, ISorting
 {
-    /// <summary>Within the layer of effects.</summary>
-    private const int FlightOrder = 15;
     private const float MinSpeed = 0.02f;
     private const float StraightCurvature = 100f;
 
@@ -140,7 +138,7 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
     public void BeginFlight(Vector3? originPos = null)
     {
         StartTurn();
-        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = (SortingUtility.BoardEffect, FlightOrder);
+        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = BoardOrder.Propeller;
         m_takeOff.Transform.Position = originPos ?? Transform.Position;
         m_takeOff.Play();
         m_flight.Play();

@@ -14,9 +14,6 @@ namespace Tallbrook.Board.Specials;
 /// <summary>How a rocket looks, from its creation until its halves have left the board.</summary>
 public sealed partial class MatchRocketBehaviour : Component, IItemInitializer, ISorting
 {
-    /// <summary>Within the layer of effects.</summary>
-    private const int FlightOrder = 14;
-
     /// <summary>In cells, beyond the edge of any board.</summary>
     private const float FlightDistance = 30f;
     private const float FlightDelay = 0.01f;
@@ -68,7 +65,7 @@ public sealed partial class MatchRocketBehaviour : Component, IItemInitializer, 
             return;
         m_animator.Enabled = false;
         m_defaultRoot.SetActive(false);
-        SetSorting(SortingUtility.BoardEffect, FlightOrder);
+        SetSorting(BoardOrder.Rocket.Layer, BoardOrder.Rocket.Order);
         Vector3 way = new(direction.X * FlightDistance, direction.Y * FlightDistance, 0f);
         m_half1.Launch(way, FlightDistance / speed, m_look.FlightEase);
         m_half2.Launch(-way, FlightDistance / speed, m_look.FlightEase);

@@ -9,7 +9,6 @@ using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Specials;
 
@@ -26,7 +25,6 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     });
 
     /// <summary>Within the layer of effects.</summary>
-    private const int ExplosionOrder = 10;
 
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
     private static readonly int s_spin = AnimatorHash.Of("Spin");
@@ -77,7 +75,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
         m_fidget.End();
         m_body.SetActive(false);
         ShadowController.SceneObject.SetActive(false);
-        SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
+        SetSorting(BoardOrder.Blast.Layer, BoardOrder.Blast.Order);
         (fxQuality == FXQuality.Low ? m_smallExplosionLowQuality : m_smallExplosion).Play();
         m_look.SmallExplosionFeedback?.Play();
     }
@@ -96,7 +94,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     public async Promise ExplodeLargeAsync()
     {
         m_fidget.End();
-        SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
+        SetSorting(BoardOrder.Blast.Layer, BoardOrder.Blast.Order);
         m_look.LargeExplosionFeedback?.Play();
         if (!await m_moment.PlayAsync(s_explodeLarge))
             return;
@@ -110,7 +108,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     public async Promise PlayRocketOrbitAnimation(bool isFromLeft)
     {
         m_fidget.End();
-        SetSorting(SortingUtility.BoardEffect, ExplosionOrder);
+        SetSorting(BoardOrder.Blast.Layer, BoardOrder.Blast.Order);
         m_rocket.Transform.LocalScale = new Vector3(isFromLeft ? -1f : 1f, 1f, 1f);
         m_rocketPicture.LocalPosition = Vector3.Zero;
         m_viewportLimit.Camera = GameSession.Current!.SceneDependencyContainer.Resolve<Camera>();

@@ -13,8 +13,6 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
     /// <summary>The picture reaches a little beyond the view, so that it can go back without showing its edges.</summary>
     private const float Overlap = 1.03f;
 
-    private const int VignetteOrder = 100;
-
     private readonly Material m_material = new(Shaders.Sprite, "Background");
     private Camera m_camera = null!;
     private Transform m_scaleNode = null!;
@@ -92,7 +90,7 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
         m_vignette = new SceneObject("Vignette", Transform, isActive: false).AddComponent<SpriteRenderer>(r =>
         {
             r.Sprite = EngineHost.Current.Assets.Get<Sprite>("ui/vignette");
-            r.SortingOrder = VignetteOrder;
+            (r.SortingLayer, r.SortingOrder) = BoardOrder.Vignette;
         });
     }
 

@@ -15,8 +15,6 @@ namespace Tallbrook.Board.View;
 /// <summary>Lets cells flash. The pool takes the renderers of lit cells back by itself at the end of the session.</summary>
 public sealed class CellHighlightManager : GameSystem<CellHighlightManager>, IEventHandler<BoardLateUpdateEvent>
 {
-    private const int Order = 1;
-
     private static readonly Color[] s_rippleColors =
         [new(0.36f, 0.97f, 1f), new(1f, 0.43f, 0.76f), new(1f, 0.99f, 0.33f), new(0.59f, 1f, 0.35f), new(0.67f, 0.37f, 1f), new(1f, 0.68f, 0.43f)];
 
@@ -66,8 +64,7 @@ public sealed class CellHighlightManager : GameSystem<CellHighlightManager>, IEv
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         renderer.Sprite = m_cellSprite;
         renderer.Color = color;
-        renderer.SortingLayer = SortingUtility.BoardUnderlay;
-        renderer.SortingOrder = Order;
+        (renderer.SortingLayer, renderer.SortingOrder) = BoardOrder.LitCells;
         renderer.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(cell);
         float scale = Session.BoardViewManager.GetSlotWorldSize(1) / Math.Max(m_cellSprite.Size.X, m_cellSprite.Size.Y);
         renderer.Transform.LocalScale = new Vector3(scale, scale, 1f);

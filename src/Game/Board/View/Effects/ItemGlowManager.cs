@@ -21,9 +21,6 @@ public sealed class ItemGlowManager :
     IEventHandler<WillDestroyItemEvent>,
     IEventHandler<WillDestroyGraphicEvent>
 {
-    /// <summary>Graphics in the front that glow need a higher one.</summary>
-    private const int SortingOrder = 1;
-
     private readonly Pool<Glow> m_pool = new(initialCapacity: 16);
     private readonly List<Glow> m_glows = [];
     private SpriteRendererPool m_rendererPool = null!;
@@ -52,7 +49,7 @@ public sealed class ItemGlowManager :
     /// <summary>Of the glows that are made from now on.</summary>
     public int SortingLayerId { get; set; }
 
-    public int DefaultSortingLayerId => SortingUtility.BoardEffect;
+    public int DefaultSortingLayerId => BoardOrder.Glow.Layer;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
@@ -184,7 +181,7 @@ public sealed class ItemGlowManager :
         ref Graphic graphic = ref Session.GraphicManager.GetGraphic(handle);
         // Items of several parts sort them among themselves.
         bool hasParts = graphic.Target is PoolObject { SelfSortingGroup: not null } or SkeletalAnimatorHelper { SortingGroup: not null };
-        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingLayerId, SortingOrder);
+        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingLayerId, BoardOrder.Glow.Order);
         renderer.Transform.SetParent(graphic.Transform, keepWorldPlace: false);
         renderer.Transform.LocalScale = new Vector3(effect?.Scale ?? 1f);
         Glow glow = m_pool.Get();

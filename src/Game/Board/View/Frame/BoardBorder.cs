@@ -53,20 +53,19 @@ public sealed class BoardBorder : Component
     protected override void OnCreated()
     {
         m_look = EngineHost.Current.Assets.Get<BoardFrameLook>("look/board_frame");
-        m_shadow = AddLine("Shadow", m_look.Soft, m_look.Soft.Size.Y, -4);
+        m_shadow = AddLine("Shadow", m_look.Soft, m_look.Soft.Size.Y, BoardOrder.FrameShadow);
         m_shadow.Color = m_look.Shadow;
         m_shadow.Transform.LocalPosition = new Vector3(0f, -m_look.ShadowDrop, 0f);
-        m_highlight = AddLine("Highlight", m_look.Soft, m_look.Soft.Size.Y, -3);
+        m_highlight = AddLine("Highlight", m_look.Soft, m_look.Soft.Size.Y, BoardOrder.FrameHighlight);
         m_highlight.Color = m_look.Highlight;
-        m_frame = AddLine("Frame", m_look.Line, m_look.Line.Size.Y, 0);
-        m_mask = AddLine("Mask", null, m_look.MaskWidth, 1);
+        m_frame = AddLine("Frame", m_look.Line, m_look.Line.Size.Y, BoardOrder.Frame);
+        m_mask = AddLine("Mask", null, m_look.MaskWidth, BoardOrder.FrameMask);
         m_mask.Material = s_uncover;
         new SceneObject("Floor", Transform).AddComponent<MeshRenderer>(r =>
         {
             r.Mesh = m_floor;
             r.Material = s_floor;
-            r.SortingLayer = SortingUtility.BoardUnderlay;
-            r.SortingOrder = -1;
+            (r.SortingLayer, r.SortingOrder) = BoardOrder.Floor;
         });
     }
 
@@ -80,15 +79,14 @@ public sealed class BoardBorder : Component
         return material;
     }
 
-    private LineRenderer AddLine(string name, Sprite? sprite, float width, int order) =>
+    private LineRenderer AddLine(string name, Sprite? sprite, float width, BoardPlace place) =>
         new SceneObject(name, Transform).AddComponent<LineRenderer>(l =>
         {
             l.Sprite = sprite;
             l.Width = width;
             l.IsLoop = true;
             l.Material = SpriteRenderer.DefaultMaterial;
-            l.SortingLayer = SortingUtility.BoardUnderlay;
-            l.SortingOrder = order;
+            (l.SortingLayer, l.SortingOrder) = place;
         });
 
     /// <summary>Lays the frame beside the cells, around its corners, and the floor between the two.</summary>

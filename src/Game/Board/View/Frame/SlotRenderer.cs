@@ -12,9 +12,6 @@ namespace Tallbrook.Board.View;
 /// <summary>Draws the cells, and pipes around what falls through them. The pool takes its renderers back by itself at the end of the session.</summary>
 public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<InitializeBoardEvent>, IEventHandler<OnBoardBGStatusChangedEvent>
 {
-    private const int TileOrder = -2;
-    private const int OverlayOrder = -1;
-    private const int HollowOrder = 2;
 
     private SpriteRendererPool m_spriteRendererPool = null!;
     private SpriteMeshRenderer?[] m_overlays = [];
@@ -144,7 +141,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
         foreach (int slot in before.TransparentCells)
             m_cells.SetTransparent(slot, true);
 
-        AddMesh(m_slotSprite, m_cells.Mesh, SortingUtility.BoardUnderlay, TileOrder).SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
+        AddMesh(m_slotSprite, m_cells.Mesh, BoardOrder.Cells).SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
     }
 
     private void AddSingleCells()
@@ -157,7 +154,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
             if (!Session.BoardManager.GetSlotEnabled(slot) || Session.BoardManager.AnyFlags(slot, BoardFlags.RenderOutsideBoard))
                 continue;
 
-            SpriteMeshRenderer cell = m_slotRenderers[slot] = AddMesh(m_slotSprite, mesh: null, SortingUtility.BoardUnderlay, TileOrder);
+            SpriteMeshRenderer cell = m_slotRenderers[slot] = AddMesh(m_slotSprite, mesh: null, BoardOrder.Cells);
             cell.SetMaskMode(MaskMode.Mask, SpawnManager.MaskChannel);
             cell.Color = SlotDefaultColor;
             cell.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(slot);
@@ -171,18 +168,17 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
         for (int slot = 0; slot < mask.Length; slot++)
             mask[slot] = Session.BoardManager.GetSlotFallThrough(slot);
         if (m_pipes.Build(Session.BoardViewManager, mask, Width))
-            AddMesh(m_pipeSprite, m_pipes.Mesh, SortingUtility.BoardForeground, order: 0);
+            AddMesh(m_pipeSprite, m_pipes.Mesh, BoardOrder.Pipes);
         if (m_hollows.Build(Session.BoardViewManager, mask, Width))
-            AddMesh(m_hollowSprite, m_hollows.Mesh, SortingUtility.BoardUnderlay, HollowOrder);
+            AddMesh(m_hollowSprite, m_hollows.Mesh, BoardOrder.PipeBacks);
     }
 
-    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh? mesh, int layer, int order)
+    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh? mesh, BoardPlace place)
     {
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         renderer.Sprite = sprite;
         renderer.OverrideMesh = mesh;
-        renderer.SortingLayer = layer;
-        renderer.SortingOrder = order;
+        (renderer.SortingLayer, renderer.SortingOrder) = place;
         return renderer;
     }
 
@@ -190,8 +186,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     {
         SpriteMeshRenderer overlay = m_spriteRendererPool.Rent();
         overlay.Sprite = m_overlaySprite;
-        overlay.SortingLayer = SortingUtility.BoardUnderlay;
-        overlay.SortingOrder = OverlayOrder;
+        (overlay.SortingLayer, overlay.SortingOrder) = BoardOrder.CellTints;
         overlay.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(slot);
         overlay.Transform.LocalScale = new Vector3(new Vector2(Session.BoardViewManager.GetSlotWorldSizeWithSpacing(1)), 1f);
         return overlay;

@@ -10,9 +10,6 @@ namespace Tallbrook.Board.View;
 /// <content>Where a graphic is and how it looks. Positions are in slots; scenes see most changes once a frame.</content>
 public sealed partial class GraphicManager
 {
-    /// <summary>From the board's background to the effects, which lie before all items.</summary>
-    private const int FrontLayerOffset = 4;
-
     private readonly DirtyGraphics m_dirtyPositions = new();
     private readonly DirtyGraphics m_dirtyScales = new();
     private readonly DirtyGraphics m_dirtyColors = new();
@@ -116,8 +113,10 @@ public sealed partial class GraphicManager
     public void SetSorting(GraphicHandle handle, int layerOffset, int orderInLayer) =>
         GetGraphicController(handle).SetSortingOffset(handle, layerOffset, orderInLayer);
 
+    public void SetSorting(GraphicHandle handle, SortingOffsetValue lift) => SetSorting(handle, lift.LayerOffset, lift.OrderOffset);
+
     /// <summary>Draws the graphic before all items.</summary>
-    public void BringToFront(GraphicHandle handle, int orderInLayer = 0) => SetSorting(handle, FrontLayerOffset, orderInLayer);
+    public void BringToFront(GraphicHandle handle, int orderInLayer = 0) => SetSorting(handle, BoardOrder.Front.LayerOffset, orderInLayer);
 
     public void BringToFront(Item item) => BringToFront(GetOwnedHandle(item));
 

@@ -6,7 +6,6 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Economy;
@@ -65,7 +64,7 @@ public sealed class WinStreakChestHelper : Component
     {
         RectTransform stage = root.Transform.AddRect("Stage", Vector2.Zero, Vector2.Zero);
         stage.LocalScale = new Vector3(CellsPerUnit, CellsPerUnit, 1f);
-        stage.SceneObject.AddComponent<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingUtility.BoardEffect, 20));
+        stage.SceneObject.AddComponent<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = BoardOrder.StreakChest);
         stage.SceneObject.AddComponent<CanvasGroup>(group => group.BlocksPointer = false);
         List<WinStreakRewardStep> steps = EngineHost.Current.Assets.Get<WinStreakRewardCollection>("win_streak/rewards").Steps;
         WinStreakChestHelper chest = root.SceneObject.AddComponent<WinStreakChestHelper>(helper =>

@@ -6,7 +6,6 @@ using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -18,9 +17,9 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
     /// <summary>Its instances refer to their particle system.</summary>
     [BoardPool(capacity: 4)]
     public static readonly PoolTemplate Trail = new("win_streak_trail", PrefabPool.NeverReturn, static root => root.CustomReference =
-        ParticleSystem.Add(root.SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy"), SortingUtility.BoardEffect, sortingOrder: 30));
+        ParticleSystem.Add(
+            root.SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy"), BoardOrder.StreakTrail.Layer, BoardOrder.StreakTrail.Order));
 
-    private const int LayersAboveItems = 5;
     private const int PathSamples = 128;
     private const float ShorterForEachBatch = 0.08f;
 
@@ -63,7 +62,7 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
     {
         ref Graphic graphic = ref manager.StaticSpriteGraphicController.CreateGraphic(manager.GetRewardSprite(type)!, 1, 1f, usesShadow: false, out GraphicHandle sprite);
         graphic.Rotation = bone.Rotation;
-        Graphics.SetSorting(sprite, LayersAboveItems, number);
+        Graphics.SetSorting(sprite, BoardOrder.StreakReward with { OrderOffset = number });
         Graphics.SetPosition(sprite, bone.Position, updateNow: true);
         Graphics.SetScale(sprite, new Vector2(scale), updateNow: true);
         return sprite;
