@@ -25,7 +25,7 @@ internal static class LevelBench
 
     /// <returns>Whether all games could be played and every level was won, if only with more moves.</returns>
     public static bool Run(int firstLevel, int lastLevel, int gameCount, bool asNewcomer) => OtherProcesses.Run(
-        from part in OtherProcesses.Split(firstLevel, lastLevel, 2 * Environment.ProcessorCount)
+        from part in OtherProcesses.Split(firstLevel, Math.Min(lastLevel, MachinePlayer.CountLevels()), 2 * Environment.ProcessorCount)
         select (string[])[PartCommand, $"{part.First}", $"{part.Last}", $"{gameCount}", .. asNewcomer ? [NewcomerWord] : Array.Empty<string>()]) == 0;
 
     /// <summary>Plays the levels in this process.</summary>

@@ -12,8 +12,7 @@ internal static class PlayBench
     public static bool Run(int firstSeed, int seedCount, int firstLevel = 1, int lastLevel = int.MaxValue)
     {
         long start = Stopwatch.GetTimestamp();
-        using (MachinePlayer player = new())
-            lastLevel = Math.Min(lastLevel, player.LevelCount);
+        lastLevel = Math.Min(lastLevel, MachinePlayer.CountLevels());
         int failedCount = OtherProcesses.Run(
             from seed in Enumerable.Range(firstSeed, seedCount)
             from part in OtherProcesses.Split(firstLevel, lastLevel, Environment.ProcessorCount)

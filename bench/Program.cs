@@ -23,6 +23,8 @@ switch (args)
     case ["board"]:
         BoardBench.Run();
         return 0;
+    case ["levels", string count] when TryParse(count, out int countValue):
+        return LevelBench.Run(1, int.MaxValue, countValue, asNewcomer: false) ? 0 : 1;
     case ["levels", .. string[] rest] when ParseAll(rest) is [int first, int last, int count]:
         return LevelBench.Run(first, last, count, asNewcomer: false) ? 0 : 1;
     case ["levels", .. string[] rest, LevelBench.NewcomerWord] when ParseAll(rest) is [int first, int last, int count]:
@@ -76,9 +78,10 @@ switch (args)
                    bench tweens N          a frame with N running tweens
                    bench collections       unmanaged containers beside the library's
                    bench board             frames of a full board and of the busiest level, quiet and in cascades
+                   bench levels N          plays all levels N times each and prints how often a good player wins
                    bench levels A B N [newcomer]
-                                           plays the levels A to B N times each and prints how often a good player wins, or a
-                                           newcomer; the league's levels are numbered on from the last of the main list
+                                           the same with the levels A to B, for a newcomer too; the league's levels are numbered on
+                                           from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
                    bench life SEED [N] [thrifty] [silent|off]
                                            lives into the league, or up to level N, and prints faults, screens and the economy's figures

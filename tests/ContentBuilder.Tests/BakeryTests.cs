@@ -81,6 +81,26 @@ public sealed class BakeryTests : IDisposable
         Assert.EndsWith("crate.json(2,1): error CONTENT: There is no \"items/crate_1\" above.", Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions).ToString());
     }
 
+    [Theory]
+    [InlineData("""{ "$type": "Mode", "Systems": ["systems/Crate", "systems/Barrel"] }""", "There is no asset \"systems/Barrel\".")]
+    [InlineData("""{ "$type": "Item", "Guid": 7 }""", "\"items/crate\" has the Guid 7 already.")]
+    [InlineData("""{ "$type": "ItemChain", "BasicName": "barrel", "AnalyticsHashChar": "a" }""", "The AnalyticsHashChar \"a\" stands for \"crate\" already. \"b\" is free.")]
+    public void Mistakes_between_files_show_in_the_build(string barrel, string message)
+    {
+        m_content.Add("data/crate.json", """
+            {
+              "systems/Crate": { "$type": "Crate", "Folder": "items" },
+              "chains/crate_1": { "$type": "ItemChain", "BasicName": "crate_1", "AnalyticsHashChar": "a" },
+              "chains/crate_2": { "$type": "ItemChain", "BasicName": "crate_2", "AnalyticsHashChar": "a" },
+              "items/crate": { "$type": "Item", "Guid": 7, "Chain": "chains/crate_1", "Place": "left/right" }
+            }
+            """);
+        m_content.Bake();
+        m_content.Add("data/stock.json", $"{{\n\"items/barrel\": {barrel} }}");
+        string fault = Assert.Single(Assert.Throws<AggregateException>(m_content.Bake).InnerExceptions).ToString();
+        Assert.StartsWith($"{m_content.PathOf("data/stock.json")}(2,1): error CONTENT: {message}", fault);
+    }
+
     [Fact]
     public void A_list_of_words_has_all_that_its_patterns_allow()
     {

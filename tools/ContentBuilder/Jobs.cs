@@ -14,6 +14,7 @@ internal static class Jobs
         .. FontBaker.FindJobs(contentFolder),
         .. ArtBaker.FindJobs(contentFolder),
         .. DataCopier.FindJobs(contentFolder),
+        .. DataCheck.FindJobs(contentFolder),
         .. WordListBaker.FindJobs(contentFolder),
         .. LevelBaker.FindJobs(contentFolder),
     ];

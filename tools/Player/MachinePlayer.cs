@@ -62,6 +62,13 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
 
     public int LevelCount => ShippedLevels.Count;
 
+    /// <summary>As <see cref="LevelCount"/>, for whoever has no player yet.</summary>
+    public static int CountLevels()
+    {
+        using MachinePlayer player = new(draws: false);
+        return player.LevelCount;
+    }
+
     /// <summary>Plays the level without a plan, at any frame rate. Now and then it leaves in the middle.</summary>
     /// <inheritdoc cref="Play"/>
     public PlayedLevel PlayWildly(int number, int seed)

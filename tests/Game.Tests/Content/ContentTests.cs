@@ -33,13 +33,6 @@ public sealed class ContentTests
         Assert.All(kinds, Assert.NotEmpty);
         Assert.Empty(headless.TakeErrors(LogLevel.Warning));
 
-        // In a board's journey a letter must tell its kind. The numbered and turned chains of one kind share it.
-        Assert.All(host.Assets.GetAll<ItemChain>().GroupBy(chain => chain.AnalyticsHashChar), letter =>
-        {
-            Assert.Matches("^[A-Za-z]$", letter.Key);
-            Assert.Single(letter.Select(chain => chain.BasicName.Split('_')[0]).Distinct());
-        });
-
         // Game logic waits for these calls, so a wrong name would stop a level.
         HashSet<string> callable = [.. game.GetTypes().SelectMany(t => t.GetMethods()).Where(m => m.IsDefined(typeof(DesignerCallableAttribute))).Select(m => m.Name)];
         IEnumerable<AnimationClip> clips = host.Assets.GetAll<AnimationClip>().Concat(host.Assets.GetAll<AnimatorController>().SelectMany(c => c.Clips));

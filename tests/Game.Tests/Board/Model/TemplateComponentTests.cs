@@ -41,4 +41,16 @@ public sealed class TemplateComponentTests
             where T : unmanaged, IComponentData =>
             session.ItemManager.HasComponent<T>(created) && session.BoardManager.TryGetItem(created.Address, out _) ? $"on board: {typeof(T).Name} " : "";
     }
+
+    [Fact]
+    public void An_obstacle_whose_system_the_mode_lacks_is_reported()
+    {
+        using TestBoard board = TestBoard.From("r.");
+        GameSystem system = board.Session.GetSystem<DonutComponentManager>()!;
+        system.IsEnabled = false;
+        board.Runner.StartLevel(board.Session.Level, GameSessionTriggerType.PlayTest);
+        board.Session.ItemManager.CreateItem(board.Host.Assets.Get<ItemTemplate>("items/obstacles/donut"), new ItemAddress(1, Layer.Default));
+        system.IsEnabled = true;
+        Assert.Equal(["No system in the game mode takes care of Donut, so it does nothing for donut."], board.TakeErrors());
+    }
 }

@@ -70,6 +70,16 @@ public sealed class PuppetGraphicTests : IDisposable
     }
 
     [Fact]
+    public void A_puppet_that_would_stand_still_is_reported()
+    {
+        ItemTemplate donut = (ItemTemplate)m_board.Host.Assets.Get<ItemTemplate>("items/obstacles/donut").Clone();
+        donut.Level = 2;
+        Graphics.CreateItemGraphic(1, donut, out GraphicHandle handle);
+        Assert.Equal(["The animator of donut has no layer 2, so the puppet stands still."], m_board.TakeErrors());
+        Graphics.ReleaseGraphic(handle);
+    }
+
+    [Fact]
     public void Code_takes_bones_from_the_clips_and_gives_them_back()
     {
         ExtendedSkeletalAnimatorHelper helper = m_rig.Instantiate();

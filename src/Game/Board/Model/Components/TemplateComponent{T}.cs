@@ -1,4 +1,5 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Model.Components;
@@ -8,6 +9,10 @@ namespace Tallbrook.Board.Model.Components;
 public abstract class TemplateComponent<T> : TemplateComponent
     where T : TemplateComponent<T>
 {
-    public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager) =>
-        eventManager.SendEvent(new ComponentAliveEvent<T>(item, template, (T)this));
+    public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)
+    {
+        int listenerCount = eventManager.SendEvent(new ComponentAliveEvent<T>(item, template, (T)this));
+        if (listenerCount == 0 && this is not IQuietComponent)
+            EngineLog.Error($"No system in the game mode takes care of {typeof(T).Name}, so it does nothing for {template.Name}.", template);
+    }
 }

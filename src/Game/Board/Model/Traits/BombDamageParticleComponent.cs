@@ -5,7 +5,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>Plays an effect where a match or a blast hits the item. Without an effect the component does nothing.</summary>
-public sealed class BombDamageParticleComponent : TemplateComponent<BombDamageParticleComponent>
+public sealed class BombDamageParticleComponent : TemplateComponent<BombDamageParticleComponent>, IQuietComponent
 {
     [Designer]
     private ParticleSystemReference? m_particle;

@@ -4,7 +4,7 @@ using Tallbrook.Engine.Audio;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>Replaces the sound of destroyed items; without a clip they are silent.</summary>
-public sealed class DestroyedAudioClip : TemplateComponent<DestroyedAudioClip>
+public sealed class DestroyedAudioClip : TemplateComponent<DestroyedAudioClip>, IQuietComponent
 {
     [Designer]
     public AudioClip? Clip { get; set; }

@@ -4,7 +4,7 @@ using Tallbrook.Engine.Graphics;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>How the items glow.</summary>
-public sealed class GlowEffect : TemplateComponent<GlowEffect>
+public sealed class GlowEffect : TemplateComponent<GlowEffect>, IQuietComponent
 {
     [Designer]
     private Material? m_material;

@@ -4,7 +4,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>A wall between two cells that stops matches.</summary>
-public sealed class LinkBorder : TemplateComponent<LinkBorder>
+public sealed class LinkBorder : TemplateComponent<LinkBorder>, IQuietComponent
 {
     [Designer]
     public LinkBorderDirection Direction { get; set; }

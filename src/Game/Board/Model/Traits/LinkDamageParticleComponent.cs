@@ -5,7 +5,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>Plays an effect where a match beside the item hits it. Without an effect the component does nothing.</summary>
-public sealed class LinkDamageParticleComponent : TemplateComponent<LinkDamageParticleComponent>
+public sealed class LinkDamageParticleComponent : TemplateComponent<LinkDamageParticleComponent>, IQuietComponent
 {
     [Designer]
     private ParticleSystemReference? m_particle;

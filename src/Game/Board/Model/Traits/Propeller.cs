@@ -6,7 +6,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>Hits the cells around it, flies off and hits where it lands.</summary>
-public sealed class Propeller : TemplateComponent<Propeller>, IInteractionComponent
+public sealed class Propeller : TemplateComponent<Propeller>, IQuietComponent, IInteractionComponent
 {
     [Designer]
     private bool m_instantActivation;

@@ -4,7 +4,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Model.Components;
 
 /// <summary>How much a propeller wants to hit the item.</summary>
-public sealed class PropellerPriority : TemplateComponent<PropellerPriority>
+public sealed class PropellerPriority : TemplateComponent<PropellerPriority>, IQuietComponent
 {
     [Designer]
     public int Depth { get; set; } = -1;

@@ -3,6 +3,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -39,6 +40,8 @@ public sealed class SpineGraphicController : BaseGraphicController<SpineGraphicC
         SkeletalAnimatorHelper helper = GetPuppet(template);
         ref Graphic graphic = ref CreateGraphic(helper, out gHandle);
         int level = Math.Clamp(template.Level, 0, HighestLayer);
+        if (level >= helper.Animator.LayerCount)
+            EngineLog.Error($"The animator of {template.Name} has no layer {level}, so the puppet stands still.", template);
         helper.SetLayerWeight(level, 1f);
         helper.Animator.TrySetInt(s_levelHash, level);
         graphic.BaseSortingLayerValue = SortingUtility.LayerIdToIndex(SortingUtility.BoardBackground) + (int)template.Layer;
