@@ -10,7 +10,7 @@ public sealed class CompositeRoutingTests
     [InlineData(BoardFlags.DisableReceiveLinkDamage, 1, 0)]
     public void An_item_takes_only_the_hits_that_it_does_not_refuse(BoardFlags refusal, int blasts, int matches)
     {
-        using TestBoard board = TestBoard.From("gby", setUp: static level => Array.ForEach([0, 2], slot => level.AddObstacle("honey", slot)));
+        using TestBoard board = TestBoard.From("gby", setUp: static level => level.AddObstacle("honey", 0, 2));
         foreach (int slot in new[] { 0, 2 })
             board.Session.BoardManager.GetItem(slot, Layer.Foreground).Data.Flags |= refusal;
         board.Record<ObstacleDamagedEvent>();

@@ -11,7 +11,7 @@ public sealed class DonutTests
     [Fact]
     public void A_donut_loses_a_life_a_hit_and_a_stronger_blast_finishes_it()
     {
-        using TestBoard board = TestBoard.From(".g.", setUp: static level => Array.ForEach([0, 2], slot => level.AddObstacle("donut", slot)));
+        using TestBoard board = TestBoard.From(".g.", setUp: static level => level.AddObstacle("donut", 0, 2));
         Assert.True(ObstacleGraphics.TryGet(board[0, 0], out SkeletalAnimatorHelper? puppet));
         board.MatchAt('g', 1);
         board.Step(2);

@@ -6,7 +6,7 @@ namespace Tallbrook.Game.Tests.Board.Obstacles;
 
 public sealed class LollipopTests
 {
-    public static readonly ObstacleCase Box = new("...\n...", static level => Array.ForEach([0, 1, 3, 4], slot => level.AddObstacle("lollipop", slot)));
+    public static readonly ObstacleCase Box = new("...\n...", static level => level.AddObstacle("lollipop", 0, 1, 3, 4));
     public static readonly ObstacleCase Square = new("...\n...", static level => level.AddObstacle("jewel_square", 0));
 
     [Fact]

@@ -8,11 +8,12 @@ namespace Tallbrook.Game.Tests.Board.Obstacles;
 /// <summary>Lets tests begin with obstacles that a letter for each cell can't draw.</summary>
 internal static class ObstacleLevelExtensions
 {
-    /// <param name="slot">The obstacle's lower left cell.</param>
-    public static void AddObstacle(this LevelV2 level, string name, int slot)
+    /// <param name="slots">The obstacles' lower left cells.</param>
+    public static void AddObstacle(this LevelV2 level, string name, params ReadOnlySpan<int> slots)
     {
         ItemTemplate template = TemplateOf(name);
-        level.Items!.Add(new LevelItemEntry(template.Guid, IsGroup: false, slot, template.Layer));
+        foreach (int slot in slots)
+            level.Items!.Add(new LevelItemEntry(template.Guid, IsGroup: false, slot, template.Layer));
     }
 
     /// <summary>Hits the cell as a special piece would.</summary>

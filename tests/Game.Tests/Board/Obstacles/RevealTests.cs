@@ -6,7 +6,7 @@ namespace Tallbrook.Game.Tests.Board.Obstacles;
 
 public sealed class RevealTests
 {
-    public static readonly ObstacleCase Clouds = new("gbyg", static level => Array.ForEach([0, 1, 2], slot => level.AddObstacle("cloud", slot)));
+    public static readonly ObstacleCase Clouds = new("gbyg", static level => level.AddObstacle("cloud", 0, 1, 2));
 
     [Theory]
     [InlineData(".../.#./...", "11 12 22 21 closed")]

@@ -88,7 +88,7 @@ public sealed class SlotGroupTests
 
     private static ObstacleCase Row(string kind) => new("..g.", level =>
     {
-        Array.ForEach([0, 1], slot => level.AddObstacle(kind + "_1", slot));
+        level.AddObstacle(kind + "_1", 0, 1);
         level.AddObstacle(kind + "_2", 3);
     });
 }

@@ -15,7 +15,7 @@ public sealed class TurtleTests
     [Fact]
     public void A_turtle_stays_out_through_the_next_move_and_counts_when_it_has_flown()
     {
-        using TestBoard board = TestBoard.From(".g.", setUp: static level => Array.ForEach([0, 2], slot => level.AddObstacle("turtle", slot)));
+        using TestBoard board = TestBoard.From(".g.", setUp: static level => level.AddObstacle("turtle", 0, 2));
         Item slow = board[0, 0];
         Assert.True(ObstacleGraphics.TryGet(slow, out SkeletalAnimatorHelper? puppet));
         board.Session.MoveCounter.UseMove();
