@@ -27,6 +27,7 @@ public static class TallbrookGame
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () =>
         {
             DeviceBoot.Run();
+            Notificator.Add();
             CaptainsLeagueUtility.RegisterHooks();
             host.World.LoadScene(scene, SceneLoadMode.Single, _ => build());
         });

@@ -8,6 +8,5 @@ public static class DeviceBoot
         NorbelVibration.Initialize();
         VibrationMessagingBridge.Initialize();
         AppsFlyerManager.Add();
-        Notificator.Add();
     }
 }
