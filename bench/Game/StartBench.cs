@@ -6,6 +6,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.LocalServices;
 using Tallbrook.Player;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Bench;
 

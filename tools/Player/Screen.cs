@@ -6,7 +6,7 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
-using Tallbrook.Screens;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Player;

@@ -1,6 +1,7 @@
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
+using Tallbrook.Meta;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
 

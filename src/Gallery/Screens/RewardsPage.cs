@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Loop;
@@ -7,6 +8,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
+using Tallbrook.Meta;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
 

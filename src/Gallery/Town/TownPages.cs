@@ -1,11 +1,10 @@
-using Tallbrook.App;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Meta;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Gallery;
 

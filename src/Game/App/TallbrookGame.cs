@@ -1,11 +1,12 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
-using Tallbrook.LiveOps;
 using Tallbrook.Platform;
+using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.App;
@@ -23,7 +24,7 @@ public static class TallbrookGame
     {
         GameLayers.Define();
         BoardPools.Register(host.Assets);
-        GameScenes.Register(host.Assets);
+        SceneRecipes.Register(host.Assets);
         FrameworkBoot.Run(host, typeof(TallbrookGame).Assembly, () =>
         {
             DeviceBoot.Run();

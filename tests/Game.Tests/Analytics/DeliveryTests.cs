@@ -6,8 +6,6 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Tallbrook.Analytics;
 using Tallbrook.Collector;
-using Tallbrook.Engine.Platform;
-using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Platform;
 using Tallbrook.LocalServices;
 using WebRequest = Tallbrook.Analytics.WebRequest;

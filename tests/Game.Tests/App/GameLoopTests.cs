@@ -1,5 +1,3 @@
-using Tallbrook.App;
-using Tallbrook.App.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -16,6 +14,7 @@ using Tallbrook.Meta.Events;
 using Tallbrook.Player;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Game.Tests.App;
 

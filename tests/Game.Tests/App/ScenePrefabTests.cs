@@ -1,7 +1,7 @@
-using Tallbrook.App;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.App;
 

@@ -4,6 +4,7 @@ using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Player;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.App;
 

@@ -1,4 +1,3 @@
-using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Player;
 

@@ -6,7 +6,6 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
-using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;

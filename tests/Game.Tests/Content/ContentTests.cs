@@ -1,6 +1,4 @@
 using System.Reflection;
-using Tallbrook.Board.Model;
-using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;

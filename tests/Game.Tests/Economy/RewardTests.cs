@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Loop;
@@ -10,12 +10,10 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Game.Tests.Board;
 using Tallbrook.Game.Tests.Meta;
-using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Player;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Game.Tests.Economy;
 

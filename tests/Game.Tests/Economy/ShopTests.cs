@@ -1,6 +1,5 @@
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
-using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;

@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Gallery;
 

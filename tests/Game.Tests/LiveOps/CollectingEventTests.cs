@@ -1,5 +1,4 @@
 using Tallbrook.Analytics;
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Ui;

@@ -1,5 +1,4 @@
 using Tallbrook.Economy;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;

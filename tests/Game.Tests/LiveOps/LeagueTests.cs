@@ -8,7 +8,7 @@ using Tallbrook.Framework.Memory;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Player;
-using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 

@@ -13,8 +13,9 @@ using Tallbrook.Framework.Render;
 using Tallbrook.Game.Tests.Platform;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
-using Tallbrook.Screens.Events;
 using Tallbrook.Social;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 

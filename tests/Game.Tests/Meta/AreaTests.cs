@@ -1,19 +1,14 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Player;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
-
+using Tallbrook.Ui.Events;
 using static Tallbrook.Game.Tests.Meta.TestTown;
 
 namespace Tallbrook.Game.Tests.Meta;

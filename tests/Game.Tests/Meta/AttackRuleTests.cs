@@ -1,18 +1,15 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Game.Tests.Platform;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Player;
-using Tallbrook.Board.Model.Levels;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;

@@ -6,7 +6,6 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Player;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;

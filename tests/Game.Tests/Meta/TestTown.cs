@@ -9,6 +9,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;
 

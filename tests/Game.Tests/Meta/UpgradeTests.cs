@@ -1,9 +1,6 @@
 using Tallbrook.Analytics;
 using Tallbrook.Economy;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using static Tallbrook.Game.Tests.Meta.TestTown;

@@ -1,6 +1,5 @@
 using Tallbrook.App;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Framework.Core;
 using Tallbrook.LocalServices;
 using Tallbrook.Ui;
 

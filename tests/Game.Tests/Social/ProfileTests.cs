@@ -5,7 +5,6 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LocalServices;
 using Tallbrook.Platform;
-using Tallbrook.Screens;
 using Tallbrook.Social;
 
 namespace Tallbrook.Game.Tests.Social;

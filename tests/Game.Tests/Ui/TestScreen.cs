@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Tests;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Gallery;
 using Tallbrook.Ui;

@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
@@ -6,7 +5,6 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Player;

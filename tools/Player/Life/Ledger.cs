@@ -1,15 +1,14 @@
 using Tallbrook.Analytics;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta.Events;
 using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Player;
 

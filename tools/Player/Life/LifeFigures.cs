@@ -1,13 +1,11 @@
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
-using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Player;
 

@@ -1,13 +1,13 @@
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Looks;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.App;
 

@@ -1,4 +1,3 @@
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
@@ -8,8 +7,8 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
 using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App;
 

@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App;
 

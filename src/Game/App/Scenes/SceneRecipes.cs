@@ -3,6 +3,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App;
 

@@ -1,10 +1,10 @@
-using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.App;
 

@@ -1,8 +1,8 @@
 using Tallbrook.Analytics;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -15,6 +15,7 @@ using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 using Tallbrook.Social;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.App;
 

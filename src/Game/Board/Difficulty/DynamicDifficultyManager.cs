@@ -1,4 +1,4 @@
-using Tallbrook.Analytics;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Match;
@@ -6,7 +6,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.Specials;
-using Tallbrook.Economy;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 

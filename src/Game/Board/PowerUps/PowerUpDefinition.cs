@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Graphics;

@@ -1,12 +1,11 @@
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
-using Tallbrook.LiveOps;
-using Tallbrook.Screens.Events;
 
 namespace Tallbrook.Economy;
 

@@ -1,7 +1,7 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Economy;
 

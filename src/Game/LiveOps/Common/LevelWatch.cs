@@ -1,6 +1,6 @@
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 

@@ -1,16 +1,15 @@
 using Tallbrook.Analytics;
-using Tallbrook.App.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.LiveOps;
 

@@ -1,6 +1,6 @@
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Screens;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

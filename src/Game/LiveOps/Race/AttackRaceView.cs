@@ -5,7 +5,6 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps.Events;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

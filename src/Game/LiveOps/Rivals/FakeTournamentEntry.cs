@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;

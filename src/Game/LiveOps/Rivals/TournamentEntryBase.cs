@@ -1,3 +1,4 @@
+using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 

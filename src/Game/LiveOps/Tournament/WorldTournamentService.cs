@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Tallbrook.Analytics;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;

@@ -9,7 +9,6 @@ using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Platform;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

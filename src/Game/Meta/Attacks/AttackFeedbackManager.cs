@@ -1,4 +1,3 @@
-using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;

@@ -1,6 +1,6 @@
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.LiveOps.Events;
+namespace Tallbrook.Meta.Events;
 
 /// <summary>The home screen has come up with the league's scene in place of the town.</summary>
 public struct CaptainsLeagueSceneEnabledEvent : IEvent

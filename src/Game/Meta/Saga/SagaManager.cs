@@ -1,12 +1,12 @@
-using Tallbrook.App;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
 using Tallbrook.Meta.Events;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 

@@ -3,7 +3,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 

@@ -1,11 +1,11 @@
-using Tallbrook.App;
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
 using Tallbrook.Meta.Events;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;

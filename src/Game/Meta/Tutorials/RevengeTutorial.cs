@@ -5,7 +5,7 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Meta.Events;
-using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 

@@ -1,7 +1,6 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -8,8 +7,8 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -7,6 +6,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 

@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -7,9 +6,8 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 

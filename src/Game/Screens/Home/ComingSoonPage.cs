@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

@@ -1,10 +1,11 @@
-using Tallbrook.Board.View;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
-using Tallbrook.Social.Ranking;
+using Tallbrook.Platform;
+using Tallbrook.Social;
 using Tallbrook.Ui;
+using LeaderboardView = Tallbrook.Social.Ranking.LeaderboardView;
 
 namespace Tallbrook.Screens;
 

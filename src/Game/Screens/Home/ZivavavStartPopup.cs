@@ -6,6 +6,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
 using Tallbrook.LiveOps.Events;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

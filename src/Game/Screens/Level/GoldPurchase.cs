@@ -1,4 +1,5 @@
 using Tallbrook.Analytics;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Framework.Core;

@@ -1,7 +1,8 @@
 using Tallbrook.Board.Model;
-using Tallbrook.Economy;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 

@@ -1,5 +1,5 @@
 using Tallbrook.Board.Model;
-using Tallbrook.Economy;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;

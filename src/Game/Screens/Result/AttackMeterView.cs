@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -9,6 +8,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Meta.Events;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

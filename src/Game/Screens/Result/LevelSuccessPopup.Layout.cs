@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;

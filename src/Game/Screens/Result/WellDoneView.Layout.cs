@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Economy;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;

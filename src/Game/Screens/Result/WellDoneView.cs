@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tallbrook.App;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -13,11 +13,12 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
+using Tallbrook.Meta.Events;
 using Tallbrook.Platform;
-using Tallbrook.Screens.Events;
 using Tallbrook.Social;
+using Tallbrook.Social.Ranking;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
-using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

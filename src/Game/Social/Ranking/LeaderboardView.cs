@@ -4,7 +4,6 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
 
 namespace Tallbrook.Social.Ranking;
 

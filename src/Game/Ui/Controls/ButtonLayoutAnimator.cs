@@ -1,5 +1,5 @@
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Ui;
 

@@ -1,8 +1,7 @@
 using System.Runtime.CompilerServices;
-using Tallbrook.App;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Ui;
 

@@ -2,7 +2,6 @@ using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Board.Simulation;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Difficulty;

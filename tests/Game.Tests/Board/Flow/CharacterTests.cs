@@ -1,24 +1,13 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
-using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
-using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Audio;
-using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Particles;
-using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
-using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board.Flow;
 

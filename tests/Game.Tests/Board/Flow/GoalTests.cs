@@ -7,6 +7,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board.Flow;
 

@@ -1,6 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
-using Tallbrook.LiveOps;
+using Tallbrook.Board.Model;
 
 namespace Tallbrook.Game.Tests.Board.Flow;
 

@@ -1,4 +1,3 @@
-using Tallbrook.Board.Composite;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Memory;
 

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
-using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;

@@ -1,6 +1,5 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Board.Obstacles;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 

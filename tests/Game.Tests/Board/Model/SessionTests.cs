@@ -7,6 +7,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Game.Tests.Board.Model;
 

@@ -1,4 +1,3 @@
-using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 
 namespace Tallbrook.Game.Tests.Board.Model;

@@ -1,6 +1,5 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.Simulation;
 

@@ -1,4 +1,3 @@
-using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Framework.Async;

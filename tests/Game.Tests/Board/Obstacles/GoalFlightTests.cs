@@ -1,28 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using Tallbrook.Board.Composite;
-using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
-using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Components;
-using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Obstacles;
-using Tallbrook.Board.Simulation;
-using Tallbrook.Board.Specials;
-using Tallbrook.Board.View;
-using Tallbrook.Engine.Animation;
-using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Audio;
-using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
-using Tallbrook.Engine.Particles;
-using Tallbrook.Engine.Platform;
-using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Async;
-using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Memory;
-using Tallbrook.Framework.Render;
-using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 

@@ -1,7 +1,3 @@
-using Tallbrook.Board.Composite;
-using Tallbrook.Board.Events;
-using Tallbrook.Board.Model.Levels;
-using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;

@@ -1,10 +1,7 @@
 using Tallbrook.Board.Composite;
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.View;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Render;
 

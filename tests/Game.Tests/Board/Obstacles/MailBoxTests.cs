@@ -1,9 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
-using Tallbrook.Board.Obstacles;
-using Tallbrook.Board.View;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 

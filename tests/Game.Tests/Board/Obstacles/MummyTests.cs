@@ -1,4 +1,3 @@
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;

@@ -1,8 +1,5 @@
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Model;
-using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Obstacles;
-using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 

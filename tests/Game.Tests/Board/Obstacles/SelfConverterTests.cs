@@ -1,5 +1,4 @@
 using Tallbrook.Board.Composite;
-using Tallbrook.Board.Flow;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 

@@ -2,7 +2,6 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Specials;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;

@@ -8,7 +8,6 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Tween;
 using Tallbrook.Game.Tests.Board.Obstacles;
 using Tallbrook.Player;
 

@@ -1,4 +1,3 @@
-using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;

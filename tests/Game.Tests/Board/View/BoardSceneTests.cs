@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;

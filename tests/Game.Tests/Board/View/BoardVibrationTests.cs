@@ -1,4 +1,3 @@
-using Tallbrook.App;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Board.View;

@@ -1,10 +1,10 @@
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Platform;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Game.Tests.Board.View;
 

@@ -8,7 +8,7 @@ using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Platform;
-using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App.Admin;
 

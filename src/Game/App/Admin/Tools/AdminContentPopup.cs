@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;

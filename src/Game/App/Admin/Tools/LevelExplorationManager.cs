@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
@@ -9,6 +9,7 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Ui;
 
 namespace Tallbrook.App.Admin;
 

@@ -10,6 +10,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Composite;
 

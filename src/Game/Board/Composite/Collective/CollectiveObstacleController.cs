@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.View;

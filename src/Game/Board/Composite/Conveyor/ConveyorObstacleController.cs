@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.View;
@@ -11,6 +10,8 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Composite;
 

@@ -2,6 +2,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Composite;
 

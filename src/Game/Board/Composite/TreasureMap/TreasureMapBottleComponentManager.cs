@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
-using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Obstacles;
@@ -10,6 +9,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.Composite;
 

@@ -8,6 +8,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Composite;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
@@ -9,6 +8,7 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Flow;
 

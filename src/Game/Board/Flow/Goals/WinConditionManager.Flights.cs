@@ -14,6 +14,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.Flow;
 

@@ -10,6 +10,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Flow;
 

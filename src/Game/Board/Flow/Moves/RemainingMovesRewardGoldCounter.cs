@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Specials;
@@ -16,7 +15,8 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Flow;
 

@@ -1,5 +1,5 @@
-using Tallbrook.Board.Model;
 using Tallbrook.Board.Match;
+using Tallbrook.Board.Model;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Flow;

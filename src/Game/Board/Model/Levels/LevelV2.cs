@@ -1,8 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
 
 namespace Tallbrook.Board.Model.Levels;
 

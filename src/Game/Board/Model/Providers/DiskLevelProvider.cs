@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;

@@ -1,4 +1,4 @@
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
 using Tallbrook.Engine.Platform;

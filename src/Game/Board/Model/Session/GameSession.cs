@@ -1,5 +1,4 @@
-using Tallbrook.Analytics;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
@@ -13,6 +12,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Model;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Analytics;
-using Tallbrook.App;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;

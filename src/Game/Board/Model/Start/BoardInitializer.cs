@@ -5,6 +5,7 @@ using Tallbrook.Board.Simulation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Model;
 

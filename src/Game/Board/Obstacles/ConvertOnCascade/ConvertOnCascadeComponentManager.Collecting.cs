@@ -1,8 +1,8 @@
-using Tallbrook.Board.Model.Levels;
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;

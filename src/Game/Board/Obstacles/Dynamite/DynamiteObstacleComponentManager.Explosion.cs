@@ -1,4 +1,3 @@
-using Tallbrook.Platform;
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
@@ -9,6 +8,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Obstacles;
 

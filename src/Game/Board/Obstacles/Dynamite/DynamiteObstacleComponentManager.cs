@@ -1,4 +1,3 @@
-using Tallbrook.Platform;
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
@@ -6,6 +5,7 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.Obstacles;
 

@@ -11,6 +11,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Board.Obstacles;
 

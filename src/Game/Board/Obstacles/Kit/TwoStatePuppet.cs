@@ -2,8 +2,8 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Platform;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Board.Obstacles;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Analytics;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;

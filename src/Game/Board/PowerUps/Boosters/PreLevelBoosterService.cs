@@ -1,10 +1,10 @@
-using Tallbrook.App;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.PowerUps;
 

@@ -3,7 +3,6 @@ using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.PowerUps;
-using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;

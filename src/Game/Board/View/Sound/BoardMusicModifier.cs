@@ -1,8 +1,8 @@
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.View;
 

@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Scene;
+using Tallbrook.Platform;
 
 namespace Tallbrook.Board.View;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tallbrook.Board.Flow;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Economy;
 

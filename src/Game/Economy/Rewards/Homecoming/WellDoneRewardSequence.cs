@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.Board.Flow;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;

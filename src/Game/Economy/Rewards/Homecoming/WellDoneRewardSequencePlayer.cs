@@ -1,8 +1,9 @@
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Economy;
 

@@ -3,7 +3,6 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.LiveOps;
 
 namespace Tallbrook.Economy;
 

@@ -7,7 +7,6 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
-using Tallbrook.LiveOps;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Economy;

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Tallbrook.App;
+using Tallbrook.Board.Looks;
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta.Events;
 using Tallbrook.Ui;
 

@@ -1,8 +1,10 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
+using Tallbrook.Meta.Events;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

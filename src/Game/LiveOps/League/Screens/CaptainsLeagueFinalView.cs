@@ -1,3 +1,4 @@
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -6,7 +7,6 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps.Events;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

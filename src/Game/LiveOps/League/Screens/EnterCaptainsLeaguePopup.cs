@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;

@@ -1,6 +1,6 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Screens;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

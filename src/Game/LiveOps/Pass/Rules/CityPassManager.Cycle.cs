@@ -4,7 +4,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
-using Tallbrook.Screens;
+using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 

@@ -1,4 +1,5 @@
 using Tallbrook.Board.Events;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;

@@ -5,7 +5,6 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Render;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

@@ -8,7 +8,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
-using Tallbrook.Screens;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

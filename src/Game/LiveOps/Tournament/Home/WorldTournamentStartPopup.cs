@@ -1,8 +1,9 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
-using Tallbrook.Screens;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

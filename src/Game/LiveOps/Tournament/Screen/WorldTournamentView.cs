@@ -10,7 +10,6 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;

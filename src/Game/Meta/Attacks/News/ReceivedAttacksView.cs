@@ -9,7 +9,6 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;

@@ -7,8 +7,8 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 

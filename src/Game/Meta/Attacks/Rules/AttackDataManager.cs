@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
-using Tallbrook.App.Events;
 using Tallbrook.Board.Events;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;

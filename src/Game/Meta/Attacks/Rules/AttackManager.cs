@@ -1,13 +1,12 @@
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Meta.Events;
-using Tallbrook.Board.Model.Levels;
-using Tallbrook.Screens;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -13,7 +13,6 @@ using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
 using Tallbrook.Platform;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Analytics;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Assets;
@@ -8,6 +8,7 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Analytics;
+using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
@@ -10,6 +10,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

@@ -1,8 +1,8 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 

@@ -1,7 +1,7 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 

@@ -9,6 +9,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Platform;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 

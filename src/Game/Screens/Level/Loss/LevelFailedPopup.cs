@@ -1,12 +1,13 @@
-using Tallbrook.App;
+using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
-using Tallbrook.Economy;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.App;
+using Tallbrook.Board.Flow;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;

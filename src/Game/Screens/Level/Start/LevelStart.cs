@@ -1,10 +1,11 @@
-using Tallbrook.App;
-using Tallbrook.App.Events;
+using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 

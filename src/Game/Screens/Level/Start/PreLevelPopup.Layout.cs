@@ -1,7 +1,9 @@
 using System.Numerics;
-using Tallbrook.Analytics;
+using Tallbrook.Board.Analytics;
+using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
+using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -9,7 +11,6 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
-using Tallbrook.LiveOps;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;

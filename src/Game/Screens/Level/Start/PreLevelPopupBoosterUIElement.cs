@@ -7,8 +7,8 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Core;
-using Tallbrook.Screens.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 

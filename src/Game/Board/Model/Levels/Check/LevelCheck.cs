@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tallbrook.Economy;
 
 namespace Tallbrook.Board.Model.Levels;
 

@@ -1,6 +1,0 @@
-using Tallbrook.Economy;
-
-namespace Tallbrook.Board.Model.Levels;
-
-/// <summary>What winning the level brings.</summary>
-public record struct LevelRewardV2(LevelRewardType Type, int Count);

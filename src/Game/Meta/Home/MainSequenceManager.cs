@@ -1,0 +1,168 @@
+using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
+using Tallbrook.Meta.Events;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
+
+namespace Tallbrook.Meta;
+
+/// <summary>
+/// Plays what waits for the player whenever the home screen comes into view: rewards, starts of events and the like. It yields to
+/// a player who wants to play.
+/// </summary>
+public sealed class MainSequenceManager :
+    Component,
+    IEventHandler<PreLevelPopupShownEvent>,
+    IEventHandler<PreLevelPopupActionButtonClickedEvent>,
+    IEventHandler<PreLevelPopupExitButtonClickedEvent>,
+    IEventHandler<SagaScenePrefabEnabledEvent>,
+    IEventHandler<SagaSceneLoadedNoDetailEvent>,
+    IEventHandler<CaptainsLeagueSceneEnabledEvent>,
+    IEventHandler<SequenceStateChangeRequest>
+{
+    private const float ResumeDelay = 0.2f;
+
+    private bool m_isCancelled;
+    private bool m_isSequenceRunning;
+
+    /// <summary>A run can outlive the screen and meet the next one; while that plays, only the newest has a say.</summary>
+    private int m_newestRun;
+
+    private int m_firstLoadFrame = -1;
+
+    private static Sequence Steps => HomeSequence.Steps;
+
+    /// <summary>Whether steps are playing.</summary>
+    public bool IsSequenceRunning => m_isSequenceRunning;
+
+    /// <param name="delay">In seconds.</param>
+    public async Promise StartSequence(float delay)
+    {
+        if (delay > 0f)
+            await Promise.Wait(delay);
+        if (m_isSequenceRunning)
+        {
+            Log.Error("MainSequenceManager: Sequence is already running");
+            return;
+        }
+
+        int run = ++m_newestRun;
+        try
+        {
+            BeginRun();
+            await Steps.ExecuteSequenceAsync();
+            EndRun(run);
+            EventManager.Global.SendEvent(new MainSequenceFinishedEvent());
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(new InvalidOperationException("MainSequenceManager: Sequence execution failed", exception));
+            EndRun(run);
+        }
+        finally
+        {
+            if (run == m_newestRun)
+                GlobalInputBlocker.Instance.SetBlockable(true);
+        }
+    }
+
+    public bool WillAnySequenceExecuteAfter(ISequence sequence) => Steps.WillAnySequenceExecuteAfter(sequence);
+
+    public bool CanBlockInput() => Steps.WillExecuteBlockAction();
+
+    public void CollectAllSequenceRewards() => Steps.CollectAllSequenceRewards();
+
+    public void OnEventReceived(ref PreLevelPopupShownEvent evt)
+    {
+        if (!m_isSequenceRunning)
+            return;
+        m_isCancelled = true;
+        Steps.Cancel();
+    }
+
+    public void OnEventReceived(ref PreLevelPopupActionButtonClickedEvent evt)
+    {
+        if (!m_isCancelled)
+            return;
+        m_isCancelled = false;
+        CollectAllSequenceRewards();
+    }
+
+    public void OnEventReceived(ref PreLevelPopupExitButtonClickedEvent evt)
+    {
+        if (m_isCancelled)
+            GoOn(delay: 0f);
+    }
+
+    public void OnEventReceived(ref SagaScenePrefabEnabledEvent evt)
+    {
+        // The change to the next area may be a step of the run that is under way, and the first area has just begun one by its load.
+        if (evt.SagaSceneLoaded && !m_isSequenceRunning && EngineHost.Current.Clock.FrameCount != m_firstLoadFrame)
+            StartSequence(0f).Forget();
+    }
+
+    public void OnEventReceived(ref SagaSceneLoadedNoDetailEvent evt)
+    {
+        EventManager.Global.RemoveListener<SagaSceneLoadedNoDetailEvent>(this);
+        m_firstLoadFrame = EngineHost.Current.Clock.FrameCount;
+        StartSequence(0f).Forget();
+    }
+
+    public void OnEventReceived(ref CaptainsLeagueSceneEnabledEvent evt) => StartSequence(0f).Forget();
+
+    public void OnEventReceived(ref SequenceStateChangeRequest evt)
+    {
+        if (evt.IsCancel)
+            Steps.Cancel();
+        else
+            GoOn(ResumeDelay);
+    }
+
+    protected override void OnCreated()
+    {
+        DI.Bind(this);
+        this.Listen<PreLevelPopupShownEvent>(Priority.VeryLow);
+        this.Listen<PreLevelPopupActionButtonClickedEvent>();
+        this.Listen<PreLevelPopupExitButtonClickedEvent>();
+        this.Listen<SagaScenePrefabEnabledEvent>(Priority.VeryLow);
+        this.Listen<SagaSceneLoadedNoDetailEvent>(Priority.VeryLow);
+        this.Listen<CaptainsLeagueSceneEnabledEvent>(Priority.VeryLow);
+        this.Listen<SequenceStateChangeRequest>(Priority.VeryLow);
+    }
+
+    protected override void OnEnabled() => m_isSequenceRunning = false;
+
+    protected override void OnDisabled() => m_isSequenceRunning = false;
+
+    /// <summary>After a cancellation. The step that was under way then may still be.</summary>
+    private void GoOn(float delay)
+    {
+        m_isCancelled = false;
+        if (m_isSequenceRunning)
+            Steps.Resume();
+        else
+            StartSequence(delay).Forget();
+    }
+
+    private void BeginRun()
+    {
+        m_isCancelled = false;
+        EventManager.Global.SendEvent(new MainSequenceStartedEvent());
+        bool blocks = CanBlockInput();
+        GlobalInputBlocker.Instance.SetBlockable(blocks);
+        if (blocks)
+            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
+        m_isSequenceRunning = true;
+    }
+
+    private void EndRun(int run)
+    {
+        if (run != m_newestRun && m_isSequenceRunning)
+            return;
+        m_isSequenceRunning = false;
+        GlobalInputBlocker.Instance.UnblockInput();
+    }
+}

@@ -1,0 +1,45 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+using Tallbrook.LiveOps;
+using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
+
+namespace Tallbrook.Meta;
+
+/// <summary>Leads from the start of an event on to a level.</summary>
+public static class PreLevelPopupEnterHelper
+{
+    /// <param name="sequence">The step of the home screen's sequence that asks. If another will follow it, nothing opens.</param>
+    public static void TryEnterPreLevelPopup(ISequence? sequence, Action? onEnterCaptainsPopup = null, Action? onEnterPreLevelPopup = null)
+    {
+        if (sequence is not null && HomeSequence.Steps.WillAnySequenceExecuteAfter(sequence))
+            return;
+        if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
+        {
+            // It has no more levels, only its result, which a running sequence shows when it ends.
+            if (!DI.Resolve<MainSequenceManager>().IsSequenceRunning)
+                CaptainsLeagueManager.Instance.PlayEventEndSequence();
+        }
+        else if (CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.IsInLeagueScene : RuntimeLevelDatabase.Instance.NextLevelExists())
+        {
+            onEnterPreLevelPopup?.Invoke();
+            UIStatesDbConstants.PreLevel!.Enter();
+        }
+        else
+        {
+            onEnterCaptainsPopup?.Invoke();
+            OfferLeague();
+        }
+    }
+
+    /// <summary>Where no scene shows the league's offer, the player hears that more levels are coming.</summary>
+    internal static void OfferLeague()
+    {
+        if (UIStatesDbConstants.EnterCaptainsLeaguePopup is { Identities.Count: > 0 } offer)
+            offer.Enter();
+        else
+            EventManager.Global.SendEvent(new NoMoreLevelsEvent());
+    }
+}

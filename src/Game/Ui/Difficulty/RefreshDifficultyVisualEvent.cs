@@ -1,9 +1,0 @@
-using Tallbrook.Framework.Core;
-
-namespace Tallbrook.Ui;
-
-/// <summary>The player has entered or left the league's scene.</summary>
-public struct RefreshDifficultyVisualEvent : IEvent
-{
-    public bool IsConsumed { get; set; }
-}

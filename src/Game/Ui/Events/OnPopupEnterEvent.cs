@@ -1,0 +1,12 @@
+using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Ui.Events;
+
+/// <summary>A popup has opened.</summary>
+public struct OnPopupEnterEvent(Popup popup) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public Popup Popup { get; } = popup;
+}

@@ -1,0 +1,80 @@
+using System.Runtime.CompilerServices;
+using Tallbrook.Framework.Render;
+
+namespace Tallbrook.Ui;
+
+/// <summary>The states of the interface that code enters. A state that is missing from the data is null.</summary>
+public static class UIStatesDbConstants
+{
+    public static UIStates Db => UIStates.Instance;
+
+    public static UIState? AddMoves => Get();
+
+    public static UIState? AdminContent => Get();
+
+    public static UIState? AreaComingSoon => Get();
+
+    public static UIState? AttackInfoPopup => Get();
+
+    public static UIState? AttackRaceInfoPopup => Get();
+
+    public static UIState? BoardAddLives => Get();
+
+    public static UIState? CaptainsLeagueInfo => Get();
+
+    public static UIState? CityPassEventEnd => Get();
+
+    public static UIState? CityPassIAPSuccess => Get();
+
+    public static UIState? CityPassInfoPopup => Get();
+
+    public static UIState? CityPassPremiumActivate => Get();
+
+    public static UIState? DailyReward => Get();
+
+    public static UIState? EditProfilePopup => Get();
+
+    public static UIState? EnterCaptainsLeaguePopup => Get();
+
+    public static UIState? ZivavavAndWinStreakContinue => Get();
+
+    public static UIState? ZivavavAndWinStreakQuit => Get();
+
+    public static UIState? ZivavavContinue => Get();
+
+    public static UIState? ZivavavQuit => Get();
+
+    public static UIState? ZivavavStartPopup => Get();
+
+    public static UIState? MainAddLives => Get();
+
+    public static UIState? NoAttacks => Get();
+
+    public static UIState? NotEnoughTickets => Get();
+
+    public static UIState? NotificationEnablePopup => Get();
+
+    public static UIState? PreLevel => Get();
+
+    public static UIState? Quit => Get();
+
+    public static UIState? SettingsPopup => Get();
+
+    public static UIState? Success => Get();
+
+    public static UIState? TryAgain => Get();
+
+    public static UIState? UpgradableInfoPopup => Get();
+
+    public static UIState? UpgradableSceneClosePopup => Get();
+
+    public static UIState? WinStreakContinue => Get();
+
+    public static UIState? WinStreakQuitPopup => Get();
+
+    public static UIState? WorldTournamentInfo => Get();
+
+    public static UIState? WorldTournamentStart => Get();
+
+    private static UIState? Get([CallerMemberName] string name = "") => Db.GetState(name);
+}
