@@ -3,7 +3,6 @@ using System.Text;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Tests.Animation;

@@ -3,7 +3,6 @@ using System.Reflection;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Tests.Assets;
 

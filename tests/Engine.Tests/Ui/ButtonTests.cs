@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Engine.Tests.Ui;

@@ -1,5 +1,4 @@
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 

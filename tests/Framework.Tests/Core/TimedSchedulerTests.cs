@@ -1,4 +1,3 @@
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Framework.Tests.Core;

@@ -167,7 +167,7 @@ public sealed class TestBoard : IDisposable
     public void Record<T>(Func<T, string>? describe = null)
         where T : struct, IEvent => Record(Session.EventManager, describe);
 
-    /// <summary>Like <see cref="Record"/>, for events of the whole game.</summary>
+    /// <summary>Like <see cref="Record{T}(Func{T, string}?)"/>, for events of the whole game.</summary>
     public void RecordGlobally<T>(Func<T, string>? describe = null)
         where T : struct, IEvent => Record(EventManager.Global, describe);
 
