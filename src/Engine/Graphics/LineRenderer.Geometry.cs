@@ -59,11 +59,9 @@ public sealed partial class LineRenderer
             Vector3 after = m_path[i < last ? i + 1 : isClosed ? 1 : last];
             if (i > 0)
                 passed += Vector3.Distance(before, m_path[i]);
-            float along = passed / length;
-            float width = m_width * (m_widthCurve?.Evaluate(along) ?? 1f);
-            float u = m_isTiled ? passed / m_width : along;
+            float u = passed / (m_isTiled ? m_width : length);
             // A closed band goes around its first corner at its end.
-            AddCorner(m_path[i], m_path[i] - before, after - m_path[i], width / 2f, u, isTurning: !isClosed || i > 0);
+            AddCorner(m_path[i], m_path[i] - before, after - m_path[i], m_width / 2f, u, isTurning: !isClosed || i > 0);
         }
     }
 

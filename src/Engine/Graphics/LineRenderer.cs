@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.Engine.Animation;
 
 namespace Tallbrook.Engine.Graphics;
 
@@ -14,7 +13,6 @@ public sealed partial class LineRenderer : Renderer
     private bool m_isLoop;
     private bool m_isTiled;
     private float m_width = 0.1f;
-    private Curve? m_widthCurve;
 
     public Color Color { get; set; } = Color.White;
 
@@ -43,13 +41,6 @@ public sealed partial class LineRenderer : Renderer
     {
         get => m_width;
         set => Set(ref m_width, value);
-    }
-
-    /// <summary>Multiplies the width from the start (0) to the end (1) of the line.</summary>
-    public Curve? WidthCurve
-    {
-        get => m_widthCurve;
-        set => Set(ref m_widthCurve, value);
     }
 
     public IReadOnlyList<Vector3> Points => m_points;

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -30,6 +31,7 @@ public sealed class ImageLoader
     }
 
     /// <inheritdoc cref="LoadImage(string)"/>
+    [PublicAPI]
     public void LoadImage(string url, Action<Texture?>? callback)
     {
         Texture? texture = LoadImage(url);

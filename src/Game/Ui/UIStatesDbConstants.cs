@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Ui;
@@ -24,12 +25,15 @@ public static class UIStatesDbConstants
 
     public static UIState? CityPassEventEnd => Get();
 
+    [PublicAPI]
     public static UIState? CityPassIAPSuccess => Get();
 
     public static UIState? CityPassInfoPopup => Get();
 
+    [PublicAPI]
     public static UIState? CityPassPremiumActivate => Get();
 
+    [PublicAPI]
     public static UIState? DailyReward => Get();
 
     public static UIState? EditProfilePopup => Get();

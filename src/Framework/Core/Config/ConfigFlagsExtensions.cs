@@ -6,9 +6,7 @@ public static class ConfigFlagsExtensions
 
     public static bool Contains(this ConfigFlags flags, ConfigFlags flag) => (flags & flag) == flag;
 
-    /// <summary>For example "CF{ Override | Notify }". Bits of repositories aren't named.</summary>
-    public static string ToText(this ConfigFlags flags) => $"CF{{ {flags.ToNames()} }}";
-
+    /// <summary>For example "Override | Notify". Bits of repositories aren't named.</summary>
     internal static string ToNames(this ConfigFlags flags) =>
         flags == ConfigFlags.None ? "None" : string.Join(" | ", s_named.Where(flag => flags.Contains(flag)).Select(NameOf));
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
@@ -83,6 +84,7 @@ public sealed class AndroidEventDispatcher : EventDispatcher
     }
 
     /// <summary>Hands one file to the worker without waiting for its next round.</summary>
+    [PublicAPI]
     public void DispatchEventNative(AnalyticsEvent baseEvt, string filePath, string eventName) =>
         Worker?.Dispatch(GetChannel(baseEvt), AnalyticsManager.RemoteURL, m_deviceId, m_idToken, filePath, eventName);
 
@@ -95,6 +97,7 @@ public sealed class AndroidEventDispatcher : EventDispatcher
     }
 
     /// <summary>Posts the record once, past the worker.</summary>
+    [PublicAPI]
     public void SendUnityWebRequest(SerializedEvent evt) =>
         CollectorProtocol.CreateRequest(AnalyticsManager.RemoteURL, evt.GetContentAsString() ?? "", m_idToken).Send(answer =>
         {

@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -57,6 +58,7 @@ public sealed partial class UnityEventDispatcher : EventDispatcher
     }
 
     /// <summary>Posts at once, past queue and disk, and only logs the answer.</summary>
+    [PublicAPI]
     public void DispatchNow(SessionStartAnalyticsEvent evt, SerializedEvent serializedEvt) =>
         Post(serializedEvt, answer => Log.Message($"Event {evt.event_name} result: ({answer.ResponseCode}), {answer.ResponseText}"));
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
@@ -11,6 +12,7 @@ public sealed class AnalyticsClockContext(string name, IntVariable? secondsVaria
 {
     public string Name => name;
 
+    [PublicAPI]
     public IntVariable? SecondsVariable => secondsVariable;
 
     public float Timer
@@ -58,6 +60,7 @@ public sealed class AnalyticsClock : SingletonBehaviour<AnalyticsClock>
     public long SessionSeconds { get; private set; }
 
     /// <inheritdoc cref="SessionSeconds"/>
+    [PublicAPI]
     public int SessionMinutes => (int)(SessionSeconds / 60);
 
     /// <summary>In Unix seconds.</summary>
@@ -74,8 +77,10 @@ public sealed class AnalyticsClock : SingletonBehaviour<AnalyticsClock>
         }
     }
 
+    [PublicAPI]
     public TimeSpan SessionTime => TimeSpan.FromSeconds(SessionTimer);
 
+    [PublicAPI]
     public int InstallDays => (int)((TimeUtility.UnixSeconds - InstallTimestamp) / TimeSpan.SecondsPerDay);
 
     public static void Add() => new SceneObject(nameof(AnalyticsClock)).AddComponent<AnalyticsClock>(clock =>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Analytics;
@@ -36,6 +37,7 @@ public static class NorbelAnalyticsDefaultEvents
         NorbelAnalytics.SendEvent(new AppOpenAnalyticsEvent(), save: true);
     }
 
+    [PublicAPI]
     public static void OnUnityDeepLinkActivated(string data) => Log.Message($"Unity deep link activated: {data}");
 
     private static void Guard(string failure, Action step)

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -35,6 +36,7 @@ public sealed class RetentionAnalyticsManager : Service<RetentionAnalyticsManage
     public int InstallDays => (int)Math.Max(InstallDurationMs / TimeSpan.MillisecondsPerDay, 0);
 
     /// <summary>0 for installs that are older than this record.</summary>
+    [PublicAPI]
     public int InstallBuild
     {
         get
@@ -69,9 +71,11 @@ public sealed class RetentionAnalyticsManager : Service<RetentionAnalyticsManage
     /// <summary>In milliseconds.</summary>
     public long GetSessionDuration() => ClockManager.Instance.GetElapsedTime(SessionDurationClockKey);
 
+    [PublicAPI]
     public long GetSessionDurationMinutes() => GetSessionDuration() / Minute;
 
     /// <summary>How long the player was away before this session.</summary>
+    [PublicAPI]
     public int GetSessionDeltaMinutes() => m_sessionDeltaMinutes;
 
     public int GetTimeMinutes() => (int)(TimeUtility.UnixMilliseconds / Minute);

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -56,6 +57,7 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>, IEvent
 
     public static string GetEventFileName(in SerializedEvent evt) => $"{evt.EventName}_{evt.EventId}{CacheFileExtension}";
 
+    [PublicAPI]
     public static void PreprocessMetaWrite(AnalyticsEvent evt) => evt.AddParameter(new EventParameter(AdminModeParameter, 0));
 
     public string GetRootDirectory() => m_rootDirectory;

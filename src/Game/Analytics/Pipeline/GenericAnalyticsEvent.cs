@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Analytics;
@@ -25,6 +26,7 @@ public sealed class GenericAnalyticsEvent(string? context = null) : AnalyticsEve
             $"GenericAnalyticsEvent: Cannot add more than {MAX_PARAM_LENGTH} parameters. Ignoring parameter {parameter.key}"));
     }
 
+    [PublicAPI]
     public void AddGenericParameters(IEnumerable<EventParameter> parameters)
     {
         foreach (EventParameter parameter in parameters)

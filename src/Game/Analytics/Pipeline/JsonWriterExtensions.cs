@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Analytics;
 
 /// <summary>The forms of members and parameters in a record. A text that is null is written as <see cref="NorbelAnalytics.NULL_STR"/>.</summary>
@@ -31,8 +33,10 @@ public static class JsonWriterExtensions
 
     public static void WriteParameter(this JsonWriter writer, string key, string? value) => writer.WriteParameter(new EventParameter(key, value));
 
+    [PublicAPI]
     public static void WriteParameter(this JsonWriter writer, string key, long value) => writer.WriteParameter(new EventParameter(key, value));
 
+    [PublicAPI]
     public static void WriteParameter(this JsonWriter writer, string key, double value) => writer.WriteParameter(new EventParameter(key, value));
 
     public static void WriteParameter(this JsonWriter writer, in EventParameter parameter)
@@ -42,6 +46,7 @@ public static class JsonWriterExtensions
         writer.WriteEndObject();
     }
 
+    [PublicAPI]
     public static void WriteStringCollection(this JsonWriter writer, string collectionName, IEnumerable<string?> strings)
     {
         writer.WriteStartParameters(collectionName);

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Analytics;
@@ -15,6 +16,7 @@ public static class NorbelAnalytics
     private static Action<AnalyticsEvent>? s_beforeSend;
 
     /// <summary>Never raised: events can be sent as soon as the services run.</summary>
+    [PublicAPI]
     public static event Action? OnInitialized
     {
         add { }
@@ -33,6 +35,7 @@ public static class NorbelAnalytics
         remove => s_beforeSend -= value;
     }
 
+    [PublicAPI]
     public static bool IsAnalyticsNull([NotNullWhen(false)] string? value) => value is null or "" or NULL_STR;
 
     /// <param name="save">Also notes in the save that the event happened, and at which level.</param>
@@ -63,6 +66,7 @@ public static class NorbelAnalytics
     public static void SaveEvent(AnalyticsEvent evt, int level) => GlobalSave.WriteInt(KeyOf(evt), level);
 
     /// <param name="level">Where the event was saved; 0 if it never was, -1 if the save can't be read.</param>
+    [PublicAPI]
     public static bool HasEvent(AnalyticsEvent evt, out int level)
     {
         try

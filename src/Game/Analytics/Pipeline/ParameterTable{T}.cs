@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Analytics;
 
@@ -19,6 +20,7 @@ public sealed class ParameterTable<T> : IEnumerable<Func<T, EventParameter>>
 
     public void Add(string key, Func<T, long> value) => m_rows.Add(e => new EventParameter(key, value(e)));
 
+    [PublicAPI]
     public void Add(string key, Func<T, double> value) => m_rows.Add(e => new EventParameter(key, value(e)));
 
     public void Add(string key, Func<T, bool> value) => m_rows.Add(e => new EventParameter(key, value(e)));

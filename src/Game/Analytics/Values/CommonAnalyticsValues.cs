@@ -1,4 +1,5 @@
 using System.Globalization;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -59,6 +60,7 @@ public static class CommonAnalyticsValues
     public static string SessionId => Current.Id;
 
     /// <summary>Unix milliseconds.</summary>
+    [PublicAPI]
     public static long SessionStartTime => Current.StartTime;
 
     public static float CurrentSessionTimeSec { get; set; }
@@ -115,6 +117,7 @@ public static class CommonAnalyticsValues
         return placeholder;
     }
 
+    [PublicAPI]
     public static string GetConfigOrPlaceholder(string key)
     {
         try

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -23,8 +24,10 @@ public sealed class IPAnalysisData
     public string region = NorbelAnalytics.NULL_STR;
     public string city = NorbelAnalytics.NULL_STR;
 
+    [PublicAPI]
     public static IPAnalysisData Empty => new() { status = ValidStatus };
 
+    [PublicAPI]
     [SuppressMessage("Style", "IDE1006", Justification = "Named like the fields.")]
     public string country => countryCode;
 
@@ -53,6 +56,7 @@ public sealed class IPAnalysisData
         Read(json, parsed, nameof(city), ref city);
     }
 
+    [PublicAPI]
     public bool TryLoadFromCache()
     {
         string json = Preferences.GetString(IPAnalysisDataJsonPrefsKey);
@@ -73,12 +77,14 @@ public sealed class IPAnalysisData
         return true;
     }
 
+    [PublicAPI]
     public void SaveToCache()
     {
         Preferences.SetString(IPAnalysisDataJsonPrefsKey, JsonSerializer.Serialize(new { status, countryCode, region, city }));
         Preferences.Save();
     }
 
+    [PublicAPI]
     public void WriteToConfig()
     {
         if (!IsValid)

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Looks;
 using Tallbrook.Board.Model;
@@ -56,6 +57,7 @@ public static class LevelUtility
 
     /// <summary>Leaves the home screen for a level.</summary>
     /// <param name="level">The player's next one if there is none.</param>
+    [PublicAPI]
     public static void StartLevel(LevelV2? level, GameSessionTriggerType triggerType) => TransitionToBoardAsync(level, triggerType).Forget();
 
     /// <inheritdoc cref="StartLevel"/>

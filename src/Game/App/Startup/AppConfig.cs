@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
@@ -23,6 +24,7 @@ public sealed class AppConfig : Service<AppConfig>, IEventHandler<ScenesLoadedEv
     private int m_maxFrameRate = 120;
 
     /// <summary>Nobody rates machines.</summary>
+    [PublicAPI]
     public DeviceQuality DeviceQuality => DeviceQuality.Unknown;
 
     public void OnEventReceived(ref ScenesLoadedEvent evt) => SettleAsync().Forget();

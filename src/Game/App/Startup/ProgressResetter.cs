@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -12,6 +13,7 @@ public sealed class ProgressResetter
     public List<string> PrefsToDelete { get; set; } = ["level_trial_number"];
 
     /// <summary>For whoever reads the data; a reset reaches every variable.</summary>
+    [PublicAPI]
     public List<Variable> VariablesToReset { get; set; } = [];
 
     public void Reset()

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -28,8 +29,10 @@ public sealed partial class AnalyticsObserver :
         LevelEndEvent?.obstacle_hit_left += change;
     }
 
+    [PublicAPI]
     public void SetAttackMeterPointsEarned(int points) => LevelEndEvent?.attackmeter_points_earned = points;
 
+    [PublicAPI]
     public void LogCounts()
     {
         EngineLog.Error($"AnalyticsObserver - Red: {LevelEndEvent?.red_item_collected}");

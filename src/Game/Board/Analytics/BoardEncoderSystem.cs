@@ -1,4 +1,5 @@
 using System.Text;
+using JetBrains.Annotations;
 using Tallbrook.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
@@ -75,6 +76,7 @@ public sealed class BoardEncoderSystem :
     public override void OnSessionQuit() => SendJourney(m_isSuccess);
 
     /// <summary>Sends the journey as far as it has come.</summary>
+    [PublicAPI]
     public void Test() => SendJourney(m_isSuccess);
 
     /// <summary>Writes the journey's members into the record that is being written, and ends it with the board as it is now.</summary>

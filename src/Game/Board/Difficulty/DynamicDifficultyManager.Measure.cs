@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -49,6 +50,7 @@ public sealed partial class DynamicDifficultyManager
 
     public float MovesLeftPercentage => Session is null ? None : MovesLeft / MovesGiven;
 
+    [PublicAPI]
     public float ObsPercentageOverMovePercentage => Session is null ? None : ObsHitLeftPercentage / MovesLeftPercentage;
 
     /// <summary>The hits that the special pieces on the board will do.</summary>
@@ -58,6 +60,7 @@ public sealed partial class DynamicDifficultyManager
         : (config.RocketMultiplier * RocketCount) + (config.PropellerMultiplier * PropellerCount) + (config.TntMultiplier * TntCount)
             + (config.LightballMultiplier * LightballCount) + (config.MaxComboScoreMultiplier * MaxComboScore);
 
+    [PublicAPI]
     public float BoosterAdjustedObstacleHitLeftPercentage => Session is null ? None : (ObstacleHitLeft - BoosterDiscount) / ObstacleHitSum;
 
     public void OnEventReceived(ref InitializeBoardEvent evt)

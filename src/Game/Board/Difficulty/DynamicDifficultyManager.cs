@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
@@ -96,6 +97,7 @@ public sealed partial class DynamicDifficultyManager :
         ListenGlobally<AddMovesPopUpClosedEvent>();
     }
 
+    [PublicAPI]
     public DifficultyConfig? GetConfig() => CurrentDifficultyConfig;
 
     /// <summary>Chooses the difficulty of this try.</summary>
@@ -117,6 +119,7 @@ public sealed partial class DynamicDifficultyManager :
         SetTryCount(m_levelTryCount.Value + 1);
     }
 
+    [PublicAPI]
     public void DecreaseTryCount() => SetTryCount(Math.Max(m_levelTryCount.Value - 1, 0));
 
     public void ResetTryCount() => SetTryCount(0);

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
@@ -14,6 +15,7 @@ public sealed class LevelHistory : Service<LevelHistory>, IEventHandler<ChangeEv
     [Designer]
     private IntVariable m_maxReachedLevel = null!;
 
+    [PublicAPI]
     public int PlayedLevelCount
     {
         get => Config.Get(PlayedLevelCountKey, 0, ConfigFlags.Persistent);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
@@ -149,6 +150,7 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
     public void OnPowerUpPurchased(PowerUpDefinition definition, int addCount) => OnPowerUpPurchased(IndexOf(definition), addCount);
 
     /// <summary>Buys one use without asking the player.</summary>
+    [PublicAPI]
     public void TryBuyPowerUp(int i, PowerUpDefinition powerUp)
     {
         int price = powerUp.PurchasePopUpDefinition.Price;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -35,6 +36,7 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
     }
 
     /// <inheritdoc cref="ApplyLinkDamage(ReadOnlySpan{int}, int)"/>
+    [PublicAPI]
     public void ApplyLinkDamage(int linkSlot, int chainId) => ApplyLinkDamage([linkSlot], chainId);
 
     /// <param name="chainId">The chain that was matched.</param>
@@ -77,6 +79,7 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
     }
 
     /// <summary>Whether an item in or beside the slot would take damage.</summary>
+    [PublicAPI]
     public bool AnyLinkDamageReceiversInRange(int linkSlot) => CountLinkDamageReceiversInRange(linkSlot) > 0;
 
     /// <summary>The cells in and beside the slot where an item would take damage.</summary>
@@ -93,6 +96,7 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
     }
 
     /// <summary>Whether an obstacle in the slot would take damage.</summary>
+    [PublicAPI]
     public bool CanReceiveMergeDamage(int slot) => HasReceiver(slot, BoardFlags.Obstacle);
 
     private bool DealsDamage(int slot) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
@@ -101,6 +102,7 @@ public sealed partial class WinStreakManager
 
     public ItemManager ItemManager => Session.ItemManager;
 
+    [PublicAPI]
     public ItemDatabase ItemDatabase => Session.ItemDatabase;
 
     public StaticSpriteGraphicController StaticSpriteGraphicController => Session.BoardDependencyContainer.Resolve<StaticSpriteGraphicController>();

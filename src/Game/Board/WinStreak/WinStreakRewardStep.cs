@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Memory;
 
@@ -12,6 +13,7 @@ public sealed class WinStreakRewardStep : DataAsset
     public int RewardCount => Rewards.Sum(static reward => reward.Amount);
 
     /// <summary>Both steps share one list afterwards.</summary>
+    [PublicAPI]
     public void Copy(WinStreakRewardStep other) => Rewards = other.Rewards;
 }
 

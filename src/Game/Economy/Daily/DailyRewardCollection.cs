@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Economy;
@@ -18,6 +19,7 @@ public sealed class DailyRewardCollection : DataAsset
 
     public void ResetAll() => Array.ForEach(Rewards, entry => entry.ResetState());
 
+    [PublicAPI]
     public void ClaimAndResetAll()
     {
         ClaimAll();

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Economy;
@@ -5,9 +6,11 @@ namespace Tallbrook.Economy;
 [Designer]
 public sealed class AchievementCollection : DataAsset
 {
+    [PublicAPI]
     public List<AchievementData> Achievements { get; set; } = [];
 }
 
+[PublicAPI]
 [Designer]
 public sealed class AchievementData
 {

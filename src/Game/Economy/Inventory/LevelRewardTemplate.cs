@@ -1,9 +1,11 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Economy;
 
+[PublicAPI]
 [Designer]
 public sealed class LevelRewardTemplate : DataAsset
 {

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy.Events;
@@ -80,6 +81,7 @@ public sealed class LivesManager :
     }
 
     /// <summary>Gets to the number the way a player would, so that the countdown fits it.</summary>
+    [PublicAPI]
     public void SetLivesAdmin(int lives)
     {
         int difference = lives - m_livesCount.Value;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
@@ -14,6 +15,7 @@ public sealed class PendingRewards(string key)
 
     private bool m_isPaid;
 
+    [PublicAPI]
     public bool Exists => Config.Exists(key);
 
     /// <summary>The saved form: <c>[{"Type":0,"Amount":100}]</c>.</summary>

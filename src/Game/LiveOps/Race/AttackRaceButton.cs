@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -32,6 +33,7 @@ public sealed class AttackRaceButton : Component,
         set => Config.Set(HigherProgressionKey, value);
     }
 
+    [PublicAPI]
     public bool HasNews => m_medallion.Badge.Length > 0;
 
     private static AttackRaceManager Race => AttackRaceManager.Instance;

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 
@@ -36,7 +37,9 @@ public sealed class AttackRaceEvent : DataAsset
 
     public void GetDates(out DateTime start, out DateTime end) => (start, end) = GetWindow(AttackRaceManager.Now);
 
+    [PublicAPI]
     public void SetStartDateToNow() => StartDate = AttackRaceManager.Now;
 
+    [PublicAPI]
     public void SetEndDateToNow() => EndDate = AttackRaceManager.Now;
 }

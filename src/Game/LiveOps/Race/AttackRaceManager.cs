@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Analytics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
@@ -148,6 +149,7 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
     }
 
     /// <summary>For trying the race out.</summary>
+    [PublicAPI]
     public async Promise MakeBotsComplete()
     {
         for (int move = 0; move < MostBotMoves && HasActiveEvent() && await GetCompletedUsersCountAsync() < PaidRanks; move++)

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
@@ -39,6 +40,7 @@ public sealed class UserBehaviourGroup : DataAsset
     public bool IsSound => !string.IsNullOrEmpty(Id) && HasWeights(WhenAboveUser) && (!UseMultipleBehaviour || HasWeights(WhenBelowUser))
         && (!UseMultiplier || LevelProgressionMultiplier is not null);
 
+    [PublicAPI]
     public void GenerateId() => Id = RandomString.GenerateAlphaNumeric(IdLength);
 
     public int GetRandomProgression(bool isAboveUser) =>

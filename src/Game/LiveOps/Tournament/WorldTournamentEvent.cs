@@ -1,4 +1,5 @@
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
@@ -39,20 +40,28 @@ public sealed class WorldTournamentEvent : DataAsset
     /// <summary>An index outside the ladder gives its nearest end.</summary>
     public WorldTournamentRewardStep GetCurrentStep(int index) => ProgressRewards[Math.Clamp(index, 0, ProgressRewards.Length - 1)];
 
+    [PublicAPI]
     public WorldTournamentRewardStep GetLastStep() => ProgressRewards[^1];
 
+    [PublicAPI]
     public bool CanStart(DateTime time) => time >= StartDate && time < EndDate;
 
+    [PublicAPI]
     public void SetStartToNow() => StartDate = WorldTournamentService.Now;
 
+    [PublicAPI]
     public void SetEndToNow() => EndDate = WorldTournamentService.Now;
 
+    [PublicAPI]
     public void Set24() => DurationInHours = 24;
 
+    [PublicAPI]
     public void Set48() => DurationInHours = 48;
 
+    [PublicAPI]
     public void Set72() => DurationInHours = 72;
 
+    [PublicAPI]
     public void Set96() => DurationInHours = 96;
 
     protected override void OnLoaded()

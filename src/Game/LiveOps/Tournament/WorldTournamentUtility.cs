@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 
@@ -13,6 +14,7 @@ public static class WorldTournamentUtility
 
     public static bool IsProgressAllRewardsClaimed() => Tournament.CurrentStepIndex >= Tournament.CurrentEvent?.ProgressRewards.Length;
 
+    [PublicAPI]
     public static bool IsCompleted() => Tournament.IsCompleted();
 
     public static bool CanShowTournamentView() => Tournament.CurrentEvent is not null && Tournament.CurrentStepIndex > 0;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Platform;
@@ -56,10 +57,13 @@ public sealed class ZivavavEvent
         return events;
     }
 
+    [PublicAPI]
     public void GenerateNewId() => Id = RandomString.GenerateUpperCaseAlphaNumeric(IdLength);
 
+    [PublicAPI]
     public void SetStartDateToNow() => StartDate = MainZivavavController.Now;
 
+    [PublicAPI]
     public void SetEndDateToNow() => EndDate = MainZivavavController.Now;
 
     /// <summary>For a recurring event whose own dates have passed, this week's window, even if that is over too.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -46,6 +47,7 @@ public sealed partial class ZivavavManager :
     public bool IsApplicable { get; set; }
 
     /// <inheritdoc cref="ZivavavSave.Progress"/>
+    [PublicAPI]
     public int Progress => ZivavavSave.Progress.Value;
 
     /// <inheritdoc cref="ZivavavSave.ProgressInGame"/>

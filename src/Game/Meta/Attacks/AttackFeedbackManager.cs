@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -55,6 +56,7 @@ public sealed class AttackFeedbackManager : Component,
 
     public void PlayAttackZoomFeedback() => m_attackZoomFeedback?.Play();
 
+    [PublicAPI]
     public void PlayShuffleFeedback() => m_shuffleFeedback?.Play();
 
     public void PlayShieldFeedback() => HapticPlayer.PlayTimeline(m_shieldHaptic);

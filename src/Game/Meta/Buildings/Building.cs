@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
@@ -117,6 +118,7 @@ public sealed partial class Building : Component
 
     public ParticleSystem GetBombHitEffect() => LevelBombHitEffects[Math.Clamp(Level - 1, 0, LevelBombHitEffects.Length - 1)];
 
+    [PublicAPI]
     public ParticleSystem[] GetLevelUpEffects() => LevelUpEffects;
 
     /// <param name="currentLevel">The level just reached; a negative one is read from the data.</param>
@@ -138,6 +140,7 @@ public sealed partial class Building : Component
         return Replace(m_demolishedVisual, GetLevelVisual(Level), shrinks: true, () => SetDemolishedVisual(false));
     }
 
+    [PublicAPI]
     public Promise PlayDemolishAnimationAsync()
     {
         SetVisual(Level);

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta.Events;
@@ -10,6 +11,7 @@ public abstract class BuildingActivity(Building building)
     /// <summary>Tells whether the building keeps its old look for an animation to change.</summary>
     public event Action<bool> OnExecute = static _ => { };
 
+    [PublicAPI]
     public Action OnCancel { get; set; } = static () => { };
 
     public Building Building { get; } = building;

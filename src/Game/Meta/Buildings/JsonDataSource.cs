@@ -1,4 +1,5 @@
 using System.Text.Json;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Meta;
 
@@ -8,6 +9,7 @@ public sealed class JsonDataSource(BuildingDetails buildingDetails, string json)
 {
     private readonly Dictionary<string, int> m_data = JsonSerializer.Deserialize<Dictionary<string, int>>(json) ?? [];
 
+    [PublicAPI]
     public bool TryGet(string key, out int value) => m_data.TryGetValue(key, out value);
 
     public void Set(string key, int value) => m_data[key] = value;

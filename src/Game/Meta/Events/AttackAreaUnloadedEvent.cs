@@ -1,8 +1,10 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Meta.Events;
 
 /// <summary>The opponent's town has gone.</summary>
+[PublicAPI]
 public struct AttackAreaUnloadedEvent(bool hasShield) : IEvent
 {
     public bool IsConsumed { get; set; }

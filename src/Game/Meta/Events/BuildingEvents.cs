@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Meta.Events;
@@ -37,6 +38,7 @@ public struct BuildingRepairStartedEvent : IEvent
 }
 
 /// <summary>The workers are done, and the building takes its new look.</summary>
+[PublicAPI]
 public struct BuildingUpgradeOrRepairAnimationCompleteEvent(Building targetBuilding) : IEvent
 {
     public bool IsConsumed { get; set; }

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -69,6 +70,7 @@ public sealed class MainSequenceManager :
         }
     }
 
+    [PublicAPI]
     public bool WillAnySequenceExecuteAfter(ISequence sequence) => Steps.WillAnySequenceExecuteAfter(sequence);
 
     public bool CanBlockInput() => Steps.WillExecuteBlockAction();

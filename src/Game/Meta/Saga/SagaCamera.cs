@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -91,6 +92,7 @@ public sealed class SagaCamera :
         CalculatedOrthoSize = Camera.OrthographicSize;
     }
 
+    [PublicAPI]
     public void ResetCameraBounds()
     {
         RecalculateCameraBounds(ignoreLeague: false);

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -51,6 +52,7 @@ public sealed class HighlightableButton : HighlightableItem
     public void HideButton() => Button.SceneObject.SetActive(false);
 
     /// <summary>A click that nobody has waited for yet ends it at once.</summary>
+    [PublicAPI]
     public async Promise WaitForClick()
     {
         while (!m_isButtonClicked)

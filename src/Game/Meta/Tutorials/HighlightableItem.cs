@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -56,6 +57,7 @@ public class HighlightableItem : Component
     }
 
     /// <summary>Shows the overlay with nothing on it but an arrow at this item.</summary>
+    [PublicAPI]
     public void SetArrow(ArrowPointingDirection direction) => MetaTutorialManager.Get().Show(ArrowPosition, direction, default, showLion: false);
 
     protected override void OnCreated()

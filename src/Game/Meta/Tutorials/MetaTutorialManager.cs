@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
@@ -58,18 +59,21 @@ public sealed partial class MetaTutorialManager : Component, IMetaTutorials, IBl
 
     public static void SetTutorialStarted(MetaTutorialType type) => Save(TutorialStartedStateSave(type), true);
 
+    [PublicAPI]
     public static void ResetAllTutorials()
     {
         foreach (BuildingTutorialBase tutorial in Tutorials)
             ResetTutorialPlayed(tutorial.TutorialType);
     }
 
+    [PublicAPI]
     public static void SetAllPlayed()
     {
         foreach (BuildingTutorialBase tutorial in Tutorials)
             tutorial.SetTutorialPlayed();
     }
 
+    [PublicAPI]
     public static bool IsPlaying(MetaTutorialType type) => Tutorials.Any(tutorial => tutorial.IsPlaying && tutorial.TutorialType == type);
 
     public static void PrepareForRevengeTutorial() => DI.Resolve<ReceivedAttackButton>().RefreshVisuals();

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -77,6 +78,7 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
         ShowIcon(AreaCatalog.Default.GetCity(building.Details.City)?.IconContainer.GetIcon(building));
     }
 
+    [PublicAPI]
     public Promise WaitForAnimationEnd() => Promise.WaitUntil(() => !m_animationPlaying);
 
     public IEnumerator WaitForAnimationEndCoroutine()

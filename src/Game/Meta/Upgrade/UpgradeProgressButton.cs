@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -29,6 +30,7 @@ public sealed class UpgradeProgressButton : Component
     private string m_warningText = "Unlocks at Level 3";
 
     /// <summary>Raised for a click in the unlocked town, before anything opens.</summary>
+    [PublicAPI]
     public event Action OnButtonClickedEvent = static () => { };
 
     public static bool IsPassedTutorialLevel => Variable.GetValue("Int_MaxReachedLevel", 0) > TutorialLevel;

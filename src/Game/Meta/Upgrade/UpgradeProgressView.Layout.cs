@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -22,6 +23,7 @@ public sealed partial class UpgradeProgressView
     private Button m_infoButton = null!;
     private Transform m_ticketIcon = null!;
 
+    [PublicAPI]
     public Button ExitButton => m_exitButton;
 
     internal static UpgradeProgressView Add(Transform parent)

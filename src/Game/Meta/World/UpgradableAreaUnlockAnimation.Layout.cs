@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
@@ -20,6 +21,7 @@ public sealed partial class UpgradableAreaUnlockAnimation
     private LocalScaleAnimation m_buttonScaleAnimation = null!;
     private ParticleSystem m_lockParticle = null!;
 
+    [PublicAPI]
     public Button Button => m_button;
 
     internal static UpgradableAreaUnlockAnimation Add(Transform parent)

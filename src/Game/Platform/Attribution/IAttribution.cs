@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Platform;
 
 public enum DeepLinkStatus
@@ -25,6 +27,7 @@ public sealed class DeepLinkEventsArgs(string? payload, DeepLinkStatus status, D
 }
 
 /// <summary>Hears where the player came from.</summary>
+[PublicAPI]
 public interface IConversionReceiver
 {
     void OnConversionDataSuccess(string conversionData);

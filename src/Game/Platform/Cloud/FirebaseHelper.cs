@@ -1,9 +1,11 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
 
 /// <summary>Waits for the backend, without a limit.</summary>
+[PublicAPI]
 public static class FirebaseHelper
 {
     public static async Promise<IFirebaseUser> WaitForFirebaseInitialization()

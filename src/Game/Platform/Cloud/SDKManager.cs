@@ -1,4 +1,5 @@
 using System.Collections;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
@@ -19,6 +20,7 @@ public sealed class SDKManager : SingletonBehaviour<SDKManager>
 
     public void OnDeepLinkActivated(string deepLink) => Log.Message($"Deep link activated: {deepLink}");
 
+    [PublicAPI]
     public void BeginInit() => ContinueWithoutATTrackingRequest();
 
     public void ContinueWithoutATTrackingRequest()

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -109,6 +110,7 @@ public static class NorbelAndroidVibration
     }
 
     /// <summary>Hands the whole waveform to the device.</summary>
+    [PublicAPI]
     public static void VibrateWaveform(long[] timings, int[] amplitudes)
     {
         Initialize();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -110,6 +111,7 @@ public static class NorbelVibration
     }
 
     /// <summary>Plays one vibration that lies between the two.</summary>
+    [PublicAPI]
     public static void VibrateInterpolate(VibrationPreset? a, VibrationPreset? b, float t)
     {
         if (a is null || b is null)

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
@@ -25,18 +26,22 @@ public static class UnityCoreHapticsProxy
 {
     private static IHapticsEngine? Engine => DI.TryResolve<IHapticsEngine>(out IHapticsEngine? engine) ? engine : null;
 
+    [PublicAPI]
     public static void Initialize() => Engine?.Initialize();
 
+    [PublicAPI]
     public static void CreateEngine() => Engine?.CreateEngine();
 
     public static bool SupportsCoreHaptics() => Engine?.SupportsCoreHaptics() ?? false;
 
     public static void PlayTransientHaptics(float intensity, float sharpness) => Engine?.PlayTransientHaptics(intensity, sharpness);
 
+    [PublicAPI]
     public static void PlayContinuousHaptics(float intensity, float sharpness, float duration) =>
         Engine?.PlayContinuousHaptics(intensity, sharpness, duration);
 
     public static void PlayHapticsFromJSON(string str) => Engine?.PlayHapticsFromJSON(str);
 
+    [PublicAPI]
     public static void PlayHapticsFromFile(string pathFromStreamingAssets) => Engine?.PlayHapticsFromFile(pathFromStreamingAssets);
 }

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -42,6 +43,7 @@ public sealed class MessagingClient
     internal int WaitingMessages => Volatile.Read(ref m_waitingMessages);
 
     /// <summary>Where it listens, once it does.</summary>
+    [PublicAPI]
     public IPEndPoint? LocalEndPoint => (IPEndPoint?)m_udpClient?.Client.LocalEndPoint;
 
     /// <summary>The first use does it as well.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
@@ -12,6 +13,7 @@ public sealed class FeedbackTrack : Component
     public FeedbackPlayableAsset[] Clips { get; set; } = [];
 
     /// <summary>The same animation with the track's feedbacks among its events.</summary>
+    [PublicAPI]
     public AnimationClip AddTo(AnimationClip timeline)
     {
         m_playables = [.. Clips.Select(clip => clip.CreatePlayable())];

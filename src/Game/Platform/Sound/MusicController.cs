@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -60,6 +61,7 @@ public sealed class MusicController : Component, IConsumer<bool>
     public static void EnableAllMusic() => SetDisabledGlobally(false);
 
     /// <summary>Silences the music of every scene, whatever the player's setting.</summary>
+    [PublicAPI]
     public static void DisableAllMusic()
     {
         StaticLifetimeUtility.RegisterDisposeCallback(static () => s_isDisabledGlobally = false);

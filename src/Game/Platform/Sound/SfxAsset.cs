@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
@@ -37,6 +38,7 @@ public sealed class SfxAsset : DataAsset
     /// <summary>The asset itself unless it is a copy.</summary>
     public SfxAsset SourceAsset => m_sourceAsset.Exists() ? m_sourceAsset.SourceAsset : this;
 
+    [PublicAPI]
     public IEnumerable<AudioClip> Clips => SourceAsset.m_audioDataList.Select(entry => entry.Data.Clip).OfType<AudioClip>();
 
     /// <summary>False for a short while after each start.</summary>
@@ -60,6 +62,7 @@ public sealed class SfxAsset : DataAsset
         return true;
     }
 
+    [PublicAPI]
     public void DebugPlay() => SfxPlayer.Instance.PlaySfx(SourceAsset);
 
     /// <summary>What is only heard must not shift the random numbers that the board draws.</summary>

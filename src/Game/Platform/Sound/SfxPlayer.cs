@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -63,6 +64,7 @@ public sealed class SfxPlayer : Component
         PlayInternal(clip, volume, pitch);
     }
 
+    [PublicAPI]
     public void PlaySfx(AudioData audioData, float volume = 1f, float pitch = 1f) =>
         PlaySfx(audioData.Clip, audioData.Volume * volume, audioData.Pitch * pitch);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
@@ -56,6 +57,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
     /// <summary>Items on their way to the goals can win the level meanwhile.</summary>
     public void OnEventReceived(ref WinConditionsSatisfiedEvent evt) => ExitPopup();
 
+    [PublicAPI]
     public void RequestInGameShop(ShopOpenContext context) => EventManager.Global.SendEvent(new InGameShopOpenRequestEvent(context));
 
     protected override void OnEnabled()

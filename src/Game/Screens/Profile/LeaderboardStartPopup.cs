@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -58,12 +59,14 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
             OnActionButtonClicked();
     }
 
+    [PublicAPI]
     public void ShowPopup()
     {
         TryGetRandomUserName();
         EnterPopup();
     }
 
+    [PublicAPI]
     public void HidePopup() => ExitPopup();
 
     public void TryGetRandomUserName() => m_userNameInputField.Text = UserNameGenerator.GenerateUserName();

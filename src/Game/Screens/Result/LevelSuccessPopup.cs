@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -64,6 +65,7 @@ public sealed partial class LevelSuccessPopup : Popup
     [DesignerCallable]
     public void OnStarEvent(string name) => m_starParticles.ElementAtOrDefault(Array.IndexOf(s_starEvents, name))?.Play();
 
+    [PublicAPI]
     public void OnBackButtonClicked()
     {
         m_scaleTweenHandle.Kill();

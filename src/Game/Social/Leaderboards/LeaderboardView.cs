@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Social;
@@ -21,10 +22,13 @@ public sealed class LeaderboardView : Component
 
     public LeaderboardLocalization Localization { get; private set; }
 
+    [PublicAPI]
     public void SetScope(LeaderboardScope scope) => Scope = scope;
 
+    [PublicAPI]
     public void SetLocalization(LeaderboardLocalization localization) => Localization = localization;
 
+    [PublicAPI]
     public void Refresh()
     {
     }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Social;
 
@@ -49,6 +50,7 @@ public static class CountryNames
     };
 
     /// <summary>The short English name for a two-letter code; an unknown code comes back as it is.</summary>
+    [PublicAPI]
     [return: NotNullIfNotNull(nameof(code))]
     public static string? GetName(string? code) => code is null ? null : s_countryNames.GetValueOrDefault(code, code);
 }

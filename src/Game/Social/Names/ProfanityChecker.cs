@@ -1,4 +1,5 @@
 using System.Buffers;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 
@@ -18,6 +19,7 @@ public sealed class WordList : DataAsset
 public static class ProfanityChecker
 {
     /// <summary>All in lower case.</summary>
+    [PublicAPI]
     public static IReadOnlyList<string> ProfanityWords => List.Words;
 
     private static WordList List => field ??= EngineHost.Current.Assets.Get<WordList>("social/offensive_words");

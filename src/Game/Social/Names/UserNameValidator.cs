@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Social;
 
 /// <summary>The rules for a name that the player chooses for himself.</summary>
@@ -10,6 +12,7 @@ public static class UserNameValidator
     }
 
     /// <inheritdoc cref="NameValidator.IsLengthLessThan"/>
+    [PublicAPI]
     public static bool IsLengthLessThan(string userName, int length, bool ignoreSpace) => NameValidator.IsLengthLessThan(userName, length, ignoreSpace);
 
     /// <summary>So the backend calls those who have no name yet.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
@@ -14,8 +15,10 @@ public sealed class UsernameDatabase : DataAsset
     public string GetRandomUsername() => Usernames[RandomCache.Next(0, Usernames.Count)];
 
     /// <param name="text">Names with one space between them.</param>
+    [PublicAPI]
     public void AddUsernames(string text) => Usernames.AddRange(text.Split(' ').Where(Check));
 
+    [PublicAPI]
     public void ValidateNames()
     {
         for (int i = Usernames.Count - 1; i >= 0; i--)
@@ -25,9 +28,11 @@ public sealed class UsernameDatabase : DataAsset
         }
     }
 
+    [PublicAPI]
     public void RemoveDuplicates() => Usernames = [.. Usernames.Distinct()];
 
     /// <summary>Writes the list to the log, to be copied from there.</summary>
+    [PublicAPI]
     public void SaveUserNamesAsJson() => EngineLog.Error(JsonSerializer.Serialize(Usernames));
 
     private static bool Check(string name)

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Async;
 using Tallbrook.Platform;
 
@@ -13,6 +14,7 @@ public sealed class ProfileAPI : SocialAPI
     public const string REGISTER_DEVICE = "register_device";
     public const string SET_PROGRESSION = "set_progression";
 
+    [PublicAPI]
     public static Promise<FunctionResponse<UserProfile>> GetProfileAsync(string userId) =>
         Ask<UserProfile>(GET_PROFILE, BuildInput(("user_id", userId)), 10_000);
 

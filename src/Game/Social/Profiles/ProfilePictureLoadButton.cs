@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -9,6 +10,7 @@ public sealed class ProfilePictureLoadButton : Component
 {
     public RawImage ProfilePicture { get; set; } = null!;
 
+    [PublicAPI]
     public void LoadProfilePicture() => LoadProfilePictureAsync().Forget();
 
     public async Promise LoadProfilePictureAsync()

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -21,6 +22,7 @@ public sealed partial class LeaderboardView
     private bool HasRows => m_leaderboardViewData is { Count: > 0 };
 
     /// <summary>The rows that have a name.</summary>
+    [PublicAPI]
     public List<LeaderboardViewData> GetData()
     {
         List<LeaderboardViewData> named = m_leaderboardViewData?.FindAll(static row => !string.IsNullOrEmpty(row.UserName)) ?? [];

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -66,6 +67,7 @@ public sealed partial class LeaderboardView
     }
 
     /// <summary>Brings the player's row to the middle.</summary>
+    [PublicAPI]
     public void JumpToSelf()
     {
         if (m_selfIndex >= 0)

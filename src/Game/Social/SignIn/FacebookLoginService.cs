@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
 
@@ -16,6 +17,7 @@ public sealed class FacebookLoginService : LoginService
 
     private static ISocialNetwork Network => DI.Resolve<ISocialNetwork>();
 
+    [PublicAPI]
     public void SetPermissions(IReadOnlyList<string> permissions) => m_permissions = permissions;
 
     public override void Login(Action<IFirebaseUser, Credential>? onSuccess, Action<AggregateException>? onFailed)

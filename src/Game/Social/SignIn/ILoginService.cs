@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Platform;
 
 namespace Tallbrook.Social;
@@ -8,12 +9,16 @@ public interface ILoginService
     bool IsLoggedIn { get; }
 
     /// <summary>Whether the backend's current user has an account of this provider.</summary>
+    [PublicAPI]
     bool IsLinked { get; }
 
+    [PublicAPI]
     string? LastLoginToken { get; }
 
+    [PublicAPI]
     Action<IFirebaseUser, Credential>? OnSuccess { get; set; }
 
+    [PublicAPI]
     Action<AggregateException>? OnFailed { get; set; }
 
     /// <summary>Attaches the account to the current user. Whoever isn't logged in is signed in with it instead.</summary>
@@ -25,5 +30,6 @@ public interface ILoginService
     /// <summary>The backend's user stays signed in and linked.</summary>
     void Logout();
 
+    [PublicAPI]
     void Unlink();
 }

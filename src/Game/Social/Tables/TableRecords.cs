@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Social;
 
@@ -47,6 +48,7 @@ public sealed class UserLevelProgressionData : IFirestoreData
     [JsonPropertyName("progression")]
     public int Progression { get; set; }
 
+    [PublicAPI]
     [JsonIgnore]
     public int ServerRank { get; set; } = -1;
 

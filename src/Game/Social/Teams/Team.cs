@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Social;
 
@@ -56,6 +57,7 @@ public sealed class Team
     public List<TeamJoinRequest?>? JoinRequests { get; set; }
 
     /// <exception cref="ArgumentException">The backend's text names no privacy.</exception>
+    [PublicAPI]
     [JsonIgnore]
     public TeamPrivacy Privacy => Named<TeamPrivacy>(PrivacyString);
 

@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Social;
 
 /// <summary>What the player fills in to found a team.</summary>
@@ -27,6 +29,7 @@ public sealed class TeamCreationData : IFirebaseFunctionInput
     }
 
     /// <summary>A valid form with a negative level gets level 0.</summary>
+    [PublicAPI]
     public bool Validate()
     {
         if (!NameValidator.Validate(Name, s_nameRules).IsValid || ProfanityChecker.IsMatch(Description))

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Nodes;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -20,6 +21,7 @@ public sealed class Teams : SocialLayer<Teams>
     private static Team? s_currentTeam;
 
     /// <summary>A new handler hears of the current team, if there is one. Later changes aren't announced.</summary>
+    [PublicAPI]
     public static event Action<Team> OnCurrentTeamChanged
     {
         add
@@ -65,6 +67,7 @@ public sealed class Teams : SocialLayer<Teams>
         return msg.Length <= LongestMessage;
     }
 
+    [PublicAPI]
     public static async Promise RefreshCurrentTeamAsync()
     {
         await WaitUntilReadyAsync();
@@ -93,12 +96,15 @@ public sealed class Teams : SocialLayer<Teams>
         return answer.IsSuccess;
     }
 
+    [PublicAPI]
     public static async Promise<SelfTeamResponse?> GetSelfTeamAsync() => (await TeamsAPI.GetSelfTeamAsync(false, 0)).Value;
 
     public static async Promise<List<TeamSummary>?> GetSuggestedTeams(int level) => (await TeamsAPI.GetSuggestedTeams(level)).Value;
 
+    [PublicAPI]
     public static async Promise<List<TeamSummary>?> FindTeamsAsync(string? name) => (await TeamsAPI.FindTeamsAsync(name)).Value;
 
+    [PublicAPI]
     public static async Promise<Team?> GetTeamAsync(string? teamId) => (await TeamsAPI.GetTeamAsync(teamId)).Value;
 
     public static async Promise<Team?> RequestJoinTeamAsync(string? teamId) => (await TeamsAPI.RequestJoinTeam(teamId)).Value;

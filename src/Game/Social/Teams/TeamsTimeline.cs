@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
@@ -20,9 +21,11 @@ public static class TeamsTimeline
 
     public static FirebaseWrapper Firebase => SDKManager.Instance.Firebase;
 
+    [PublicAPI]
     public static IDocumentStore? Db => Firebase.Firestore.Db;
 
     /// <summary>Follows the team that is current now, until it is stopped.</summary>
+    [PublicAPI]
     public static void StartListening(ITeamTimelineListener listener)
     {
         if (Teams.CurrentTeam is not { } team)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -37,8 +38,10 @@ public sealed class LeaderboardTester : Component
 
     public void FillAllTablesRandomly(int count, int minLevel, int maxLevel) => TableControllerHelper.FillAllTablesRandomly(count, minLevel, maxLevel).Forget();
 
+    [PublicAPI]
     public void FillProgressionTableRandomly(int count) => TableControllerHelper.FillProgressionTableRandomly(count);
 
+    [PublicAPI]
     public void FillUserNamesTableRandomly(int count) => TableControllerHelper.FillUserNamesTableRandomly(count).Forget();
 
     public async Promise AddUserLevelProgressionData()
@@ -63,6 +66,7 @@ public sealed class LeaderboardTester : Component
             EngineLog.Error(cause.Message);
     }
 
+    [PublicAPI]
     public async Promise UpdateUserName(string newUserName)
     {
         if (CurrentUser is not { } user)
@@ -78,6 +82,7 @@ public sealed class LeaderboardTester : Component
     }
 
     /// <summary>Does nothing: progression goes through the profile.</summary>
+    [PublicAPI]
     public Promise UpdateLevelProgression(int level) => Promise.Resolved();
 
     /// <summary>Shows the picture, much enlarged, in the top left corner.</summary>

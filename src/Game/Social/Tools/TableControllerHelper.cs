@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -95,6 +96,7 @@ public static class TableControllerHelper
     /// <summary>Three to seven months ago.</summary>
     public static DateTime GetRandomDate() => EngineHost.Current.Clock.LocalNow.AddMonths(-RandomCache.Next(3, 7)).AddDays(-RandomCache.Next(2, 31));
 
+    [PublicAPI]
     public static async Promise<T?[]> ToArrayAsync<T>(this IReadOnlyList<DocumentSnapshot> snapshot, int countPerFrame)
     {
         var records = new T?[snapshot.Count];

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 
@@ -6,6 +7,7 @@ namespace Tallbrook.Ui;
 /// <summary>Gives the canvas on its object the active camera when it is enabled, and again whenever that one goes.</summary>
 public sealed class CanvasCameraSetter : Component
 {
+    [PublicAPI]
     public static string ActiveCameraTag => CameraHelper.ActiveCameraTag;
 
     private Canvas Canvas => field ??= SceneObject.GetComponent<Canvas>()!;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
 
@@ -18,5 +19,6 @@ public static class FlightPath
     }
 
     /// <param name="bend">Moves the point that the curve is drawn towards away from the middle of the straight way.</param>
+    [PublicAPI]
     public static TweenPathData Arc(Vector3 from, Vector3 to, Vector3 bend) => Through([from, ((from + to) / 2f) + bend, to]);
 }

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Ui.Events;
 
@@ -49,20 +48,6 @@ public sealed class ScreenHold : IDisposable
             if (buttons)
                 EventManager.Global.SendEvent(new ButtonLayoutAnimationRequest(isVisible));
         }
-    }
-
-    /// <summary>Done when the loading screen covers the view.</summary>
-    public Promise ShowLoadingScreenAsync()
-    {
-        OnRelease(static () => HideLoadingScreenAsync().Forget());
-        return LoadingScreen.Instance.ShowAsync(1f);
-    }
-
-    /// <summary>For a sequence that goes on once the view is free again; the release then finds nothing to hide.</summary>
-    public static async Promise HideLoadingScreenAsync()
-    {
-        if (LoadingScreen.HasInstance() && LoadingScreen.Instance.IsUp)
-            await LoadingScreen.Instance.HideAsync(1f);
     }
 
     /// <summary>Adds anything else that must be undone.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 
@@ -12,6 +13,7 @@ public sealed class SkinCollection : DataAsset
     public static Sprite? GetSkin(Sprite? sprite, int skinIndex) => sprite;
 }
 
+[PublicAPI]
 [Designer]
 public sealed class SpriteCollection
 {

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -15,6 +16,7 @@ public sealed class LoadingScreenTask : Component, IEventHandler<LoadingScreenVi
 
     public DesignerEvent<LoadingScreenTask> Task { get; } = new();
 
+    [PublicAPI]
     public void BeginExecute()
     {
         Log.Message("Begin execute");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -28,6 +29,7 @@ public sealed class CurvedProgressBar : UiImage
 
     public int MaxSegments { get; set; } = 64;
 
+    [PublicAPI]
     public float Progress
     {
         get => FillAmount;

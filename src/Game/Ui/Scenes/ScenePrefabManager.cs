@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -45,6 +46,7 @@ public static partial class ScenePrefabManager
         Run(sceneName, waitForActiveOps: true, entry => Unload(entry, releaseResources));
 
     /// <summary>Gives the template back.</summary>
+    [PublicAPI]
     public static Promise ReleaseResourcesAsync(string sceneName, bool waitForActiveOps) => Run(sceneName, waitForActiveOps, static entry =>
     {
         ReleaseResources(entry);

@@ -1,4 +1,5 @@
 using System.Text;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -8,6 +9,7 @@ namespace Tallbrook.Ui;
 
 public interface ITimerView
 {
+    [PublicAPI]
     void SetTime(int seconds);
 }
 

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
@@ -8,8 +9,10 @@ public sealed class AdminModeCallback : Component, IEventHandler<AdminModeEnable
 {
     public event Action<bool>? OnModified;
 
+    [PublicAPI]
     public event Action<bool>? OnModifiedInverted;
 
+    [PublicAPI]
     public event Action? OnTrue;
 
     public event Action? OnFalse;

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Engine.Loop;
@@ -69,6 +70,7 @@ public sealed partial class InGameOptionsTabController : Component
 
     private static CityPassManager? Pass => CityPassManager.HasInstance() ? CityPassManager.Instance : null;
 
+    [PublicAPI]
     public static void ShowBoosterPlacementMenu() => AllowBoosterMenu(!UIStatesDbConstants.AdminContent!.Identities[0].IsOpen());
 
     public static void CompleteLevel() => GameSession.Current?.WinConditionManager.SetAllConditionsSatisfied();

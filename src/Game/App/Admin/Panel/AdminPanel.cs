@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 
@@ -8,8 +9,10 @@ public class AdminPanel : Component
 {
     public Button RefreshButton { get; set; } = null!;
 
+    [PublicAPI]
     public Dropdown LevelCollectionDropdown { get; set; } = null!;
 
+    [PublicAPI]
     public InputField LevelNumberField { get; set; } = null!;
 
     public Button PlayButton { get; set; } = null!;

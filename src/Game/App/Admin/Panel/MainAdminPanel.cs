@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -48,6 +49,7 @@ public sealed class MainAdminPanel : Component
     }
 
     /// <summary>For a screen of rows that has no <see cref="MainAdminPanelActivator"/>.</summary>
+    [PublicAPI]
     public void DrawOpenButton(Gui gui)
     {
         gui.FitToScreen(Enlargement);

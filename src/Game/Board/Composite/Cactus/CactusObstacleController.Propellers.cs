@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -28,6 +29,7 @@ public sealed partial class CactusObstacleController :
     public IEnumerable<int> GetTargetedPropellerCount(int targetSlot) =>
         from target in m_propellerTargetMap where target.Value.Contains(targetSlot) select target.Key;
 
+    [PublicAPI]
     public bool WasPropellerAlreadyTargeting(int propellerIndex, CactusObstacleGroup group) =>
         m_propellerTargetMap.TryGetValue(propellerIndex, out int[]? cells) && cells.Any(group.Slots.Contains);
 

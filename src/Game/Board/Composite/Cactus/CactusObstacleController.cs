@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -109,9 +110,11 @@ public sealed partial class CactusObstacleController :
         Array.Find(m_visualReferences, reference => reference.Direction == direction) ?? new GroupVisualReference();
 
     /// <summary>One cell from the head towards the tail.</summary>
+    [PublicAPI]
     public static Vector3 GetShakeDirection(CactusObstacleGroup group) => group.Graphics.GetPositionOffset(1f);
 
     /// <summary>From the head to where the tail is seen.</summary>
+    [PublicAPI]
     public static Vector3 GetPositionOffset(CactusObstacleGroup group) => group.Graphics.GetPositionOffset(group.CurrentLength);
 
     public void OnGroupRelease(Item key) => m_groups.Remove(key);

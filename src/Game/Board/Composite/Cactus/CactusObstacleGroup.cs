@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Tween;
@@ -21,6 +22,7 @@ public sealed class CactusObstacleGroup(BoardManager board, Item key, List<int> 
 
     public CactusGraphics Graphics => graphics;
 
+    [PublicAPI]
     public Direction Direction => graphics.Direction;
 
     /// <summary>What will stand, with the head, when the body has stopped.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Obstacles;
@@ -71,12 +72,16 @@ public sealed class CollectiveObstacleController :
     [Designer]
     private JTEase m_shakeFrequencyEase;
 
+    [PublicAPI]
     public ItemTemplate? ObstacleTemplate => m_obstacleTemplate;
 
+    [PublicAPI]
     public float ShakePeriod => m_shakePeriod;
 
+    [PublicAPI]
     public JTEase ShakeStrengthEase => m_shakeStrengthEase;
 
+    [PublicAPI]
     public JTEase ShakeFrequencyEase => m_shakeFrequencyEase;
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

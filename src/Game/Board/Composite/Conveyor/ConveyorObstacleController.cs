@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Obstacles;
@@ -68,6 +69,7 @@ public sealed class ConveyorObstacleController :
     [Designer]
     public JTEase AnimationEase { get; set; }
 
+    [PublicAPI]
     public float StateSwitchDelay => m_stateSwitchDelay;
 
     public static void SetMaterials(PoolObject graphic, Material material)
@@ -80,6 +82,7 @@ public sealed class ConveyorObstacleController :
 
     public void SetNonMaskableMaterials(PoolObject graphic) => SetMaterials(graphic, NonMaskableMaterial);
 
+    [PublicAPI]
     public void CalculateCoordinatesOfIndex(int index, List<Vector2Int> positionList) => positionList.Add(ToCoord(index));
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

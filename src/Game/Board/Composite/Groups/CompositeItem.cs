@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
@@ -41,6 +42,7 @@ public sealed class CompositeItem : TemplateComponent<CompositeItem>
     /// <summary>What stands in each cell of the group.</summary>
     public ItemTemplateId ReferenceItemTemplateId => m_referenceItemTemplateId;
 
+    [PublicAPI]
     public Sprite? ReferenceSprite => m_referenceSprite;
 
     public int Health => m_health;

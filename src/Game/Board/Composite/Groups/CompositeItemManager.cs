@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -37,6 +38,7 @@ public sealed partial class CompositeItemManager :
     [Designer]
     private Sprite? m_spriteShape;
 
+    [PublicAPI]
     public Sprite? SpriteShape => m_spriteShape;
 
     public int GraphicCount => m_compositeGroups.Sum(static group => group.GHandles.Count + (group.GHandle.IsValid ? 1 : 0));

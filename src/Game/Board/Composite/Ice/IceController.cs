@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Obstacles;
@@ -65,6 +66,7 @@ public sealed class IceController :
     }
 
     /// <inheritdoc cref="QuarterTiles.GetGraphics"/>
+    [PublicAPI]
     public Span<GraphicHandle> GetLevel1Graphics(int cell, Span<GraphicHandle> handles) => m_lvl1Graphics.GetGraphics(cell, handles);
 
     /// <inheritdoc cref="QuarterTiles.GetGraphics"/>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
@@ -33,6 +34,7 @@ public sealed class LockObstacleController :
     [Designer]
     private Layer m_layer;
 
+    [PublicAPI]
     public Layer Layer => m_layer;
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Obstacles;
@@ -40,6 +41,7 @@ public sealed class RevealObstacleComponentManager :
     private ParticleSystemReference? m_revealParticle;
 
     /// <summary>Those that are seen now.</summary>
+    [PublicAPI]
     public IEnumerable<LineRenderer> Outlines => m_lineRenderers.Select(static outline => (LineRenderer)outline.CustomReference!);
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
@@ -131,10 +133,12 @@ public sealed class RevealObstacleComponentManager :
     }
 
     /// <summary>Whether any of the cells is covered.</summary>
+    [PublicAPI]
     public bool IsRevealCell(params int[] slot) => m_items.Exists(item => slot.Contains(item.Address.Slot));
 
     /// <summary>For debugging: marks all corners of the board, those on the first island's edge in green.</summary>
     /// <param name="drawSphere">Takes a centre, a radius and a colour.</param>
+    [PublicAPI]
     public void DrawGizmos(Action<Vector3, float, Color> drawSphere)
     {
         if (CollectIslands() is not [Island first, ..])

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Engine.Assets;
@@ -11,6 +12,7 @@ public sealed class SelfConverter : TemplateComponent<SelfConverter>, IInteracti
     [Designer]
     private bool m_instantActivation = true;
 
+    [PublicAPI]
     public bool InstantActivation { get => m_instantActivation; set => m_instantActivation = value; }
 
     [Designer]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -32,6 +33,7 @@ public sealed class TreasureMapBottleComponentManager : ComponentSystem<Treasure
 
     private TreasureMapController m_treasureController = null!;
 
+    [PublicAPI]
     public float ScaleMultiplier => m_scaleMultiplier;
 
     public override void BindDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)

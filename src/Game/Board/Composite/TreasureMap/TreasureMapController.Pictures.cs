@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Obstacles;
@@ -62,8 +63,10 @@ public sealed partial class TreasureMapController
     private QuarterTiles m_lvl2Graphics = null!;
     private int[] m_lvl2Mask = [];
 
+    [PublicAPI]
     public ChainId TreasureMap2ChaindId => m_treasureMap2ChaindId;
 
+    [PublicAPI]
     public Sprite? TreasureMap1x1Sprite => m_treasureMap1x1Sprite;
 
     public int GraphicCount => m_lvl2Graphics.GraphicCount + m_underlayers.Count;

@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Board.Difficulty;
 
 /// <summary>
@@ -21,6 +23,7 @@ public sealed class Context
                 : new KeyNotFoundException($"Key {key} not found in context"));
 
     /// <inheritdoc cref="GetValue"/>
+    [PublicAPI]
     public bool TryGetValue(string key, out string value)
     {
         value = GetValue(key);

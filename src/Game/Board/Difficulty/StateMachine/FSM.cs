@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text;
+using JetBrains.Annotations;
 using Tallbrook.Analytics;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -47,6 +48,7 @@ public sealed class FSM : DataAsset
     /// <summary>Null before <see cref="Initialize"/>.</summary>
     public State? CurrentState { get; private set; }
 
+    [PublicAPI]
     public Context CurrentContext => m_context;
 
     /// <summary>The state that the player was last in, or an empty text.</summary>

@@ -1,8 +1,10 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Events;
 
 /// <summary>The pointer came over a slot while another was pressed.</summary>
+[PublicAPI]
 public struct SlotHoverBeganEvent(int sourceSlot, int hoverSlot) : IEvent
 {
     public bool IsConsumed { get; set; }

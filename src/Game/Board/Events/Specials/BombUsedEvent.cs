@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Framework.Core;
@@ -5,6 +6,7 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Events;
 
 /// <summary>A bomb has been used.</summary>
+[PublicAPI]
 public struct BombUsedEvent(BombData bombData, int slot, Item item) : IEvent
 {
     public bool IsConsumed { get; set; }

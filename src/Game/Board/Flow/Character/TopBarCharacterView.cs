@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
@@ -36,6 +37,7 @@ public sealed partial class TopBarCharacterView :
 
     public bool IsInLastMoves => m_movesLeft <= m_settings.AfraidMovesLeftThreshold;
 
+    [PublicAPI]
     public TopBarCharacterState GetRollbackState() => IsInLastMoves ? TopBarCharacterState.Afraid : TopBarCharacterState.Idle;
 
     public void PrepareForSession(GameSession session)

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 
@@ -8,6 +9,7 @@ namespace Tallbrook.Board.Flow;
 [SuppressMessage("Style", "IDE1006", Justification = "Clips call the methods by these names.")]
 public sealed class BoosterChargeCallbackListener : CallbackListener
 {
+    [PublicAPI]
     public event Action? OnBlast;
 
     public event Action? OnSpit;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -59,6 +60,7 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
 
     public void SetPrediction(float progress) => m_predictionTargetFill = progress;
 
+    [PublicAPI]
     public void SetProgressImmediate(float progress)
     {
         SetProgress(progress);
@@ -132,12 +134,14 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
         graphics.SortingOffset.TryRemove(sorting);
     }
 
+    [PublicAPI]
     public Transform GetHatTransform() => GetChargerRenderer().Transform;
 
     public Renderer GetChargerRenderer() => m_mecanimHelper.Renderer;
 
     public ParticleSystem GetAvailableParticleSystem() => m_availableParticles[0];
 
+    [PublicAPI]
     public RectTransform GetChargeRectTransform() => m_fillImageBackground.RectTransform;
 
     public Vector3 GetChargerPosition() => m_fillImage.Transform.Position;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
@@ -86,6 +87,7 @@ public sealed class GoalViewManager :
         slot.Checkmark.Enabled = true;
     }
 
+    [PublicAPI]
     public void DecrementCounter(int index, bool isBlocked) => SetCounter(index, m_counters[index] - 1, isBlocked);
 
     public Transform GetGoalTransform(int index) => Slots[index].Node;

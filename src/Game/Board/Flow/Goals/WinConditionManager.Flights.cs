@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -52,6 +53,7 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
     private ParticleSystemReference? m_goalParticleSystemReference;
 
     /// <summary>Shakes the goal and lets it shine.</summary>
+    [PublicAPI]
     public void ShowGoalVfx(ChainId chainId)
     {
         if (TryGetItemIndex(chainId, out int index))

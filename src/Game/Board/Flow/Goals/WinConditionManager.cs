@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
@@ -78,10 +79,12 @@ public sealed partial class WinConditionManager :
         eventManager.AddListener<GoalItemToRewardEvent>(this);
     }
 
+    [PublicAPI]
     public bool IsGoal(int chainId) => TryGetItemIndex(chainId, out _);
 
     public bool IsIncompleteGoal(int chainId) => TryGetItemIndex(chainId, out int index) && m_counters[index] > 0;
 
+    [PublicAPI]
     public bool IsCompletedGoal(int chainId) => TryGetItemIndex(chainId, out int index) && m_counters[index] < 1;
 
     /// <inheritdoc cref="IsIncompleteGoal"/>
@@ -125,6 +128,7 @@ public sealed partial class WinConditionManager :
 
     /// <summary>How many more are needed than there are.</summary>
     /// <exception cref="InvalidOperationException">The chain is no goal.</exception>
+    [PublicAPI]
     public int GetCountRequired(int chainId) => TryGetItemIndex(chainId, out int index)
         ? Math.Clamp(m_counters[index] - m_aliveCounters[index], 0, MostRequired)
         : throw new InvalidOperationException("Chain id is not a goal");

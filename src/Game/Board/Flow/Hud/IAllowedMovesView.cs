@@ -1,9 +1,11 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Board.Flow;
 
 /// <summary>Shows the moves that are left.</summary>
+[PublicAPI]
 [DefaultBinding(typeof(HiddenMovesView))]
 public interface IAllowedMovesView
 {

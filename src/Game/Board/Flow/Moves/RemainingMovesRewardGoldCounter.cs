@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Specials;
@@ -172,6 +173,7 @@ public sealed class RemainingMovesRewardGoldCounter :
     }
 
     /// <summary>For trying the flight out: sends tickets from about that share of the slots.</summary>
+    [PublicAPI]
     public void Test(float ratio)
     {
         for (int slot = 0; slot < GameSession.Current?.Level.SlotCount; slot++)

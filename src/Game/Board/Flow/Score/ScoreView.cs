@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
@@ -24,6 +25,7 @@ public sealed class ScoreView : BoardSceneComponent<ScoreView>
     public SpriteImage[] StarImages { get; set; } = [];
 
     /// <summary>Empties the bar and takes the level's thresholds.</summary>
+    [PublicAPI]
     public void Prepare(GameSession session)
     {
         FillImage.FillAmount = m_targetFill = m_currentFill = 0f;
@@ -34,6 +36,7 @@ public sealed class ScoreView : BoardSceneComponent<ScoreView>
         Enabled = true;
     }
 
+    [PublicAPI]
     public void SetScore(float score)
     {
         int star = 0;
@@ -47,11 +50,14 @@ public sealed class ScoreView : BoardSceneComponent<ScoreView>
         Enabled = true;
     }
 
+    [PublicAPI]
     public void EnableStar(int index) => StarImages[index].Enabled = true;
 
+    [PublicAPI]
     public Vector3 GetStarPosition(int index) => StarImages[index].Transform.Position;
 
     /// <summary>The middle of the fill's leading edge, in the world.</summary>
+    [PublicAPI]
     public Vector3 GetCurrentFillPosition()
     {
         Span<Vector3> corners = stackalloc Vector3[4];

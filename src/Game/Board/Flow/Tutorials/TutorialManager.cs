@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -33,6 +34,7 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
 
     public bool HasActiveTutorial => ActiveTutorial is not null;
 
+    [PublicAPI]
     public int TutorialLayerValue => m_tutorialView!.TutorialLayerValue;
 
     /// <summary>Nothing more is taught once the level is decided.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
@@ -213,6 +214,7 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
     }
 
     /// <returns>A conjurer's hat, inactive until the caller shows it.</returns>
+    [PublicAPI]
     public RectTransform GetMagicHat() => m_magicHatTransform;
 
     protected override void OnDestroyed()

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Match;
@@ -7,10 +8,13 @@ public readonly struct LinkSolution(int capacity, Allocator allocator) : IDispos
 {
     public UList<int> Slots { get; } = new(capacity, allocator);
 
+    [PublicAPI]
     public int Count => Slots.Count;
 
+    [PublicAPI]
     public void Clear() => Slots.Clear();
 
+    [PublicAPI]
     public void AddRange(UList<int> slots) => Slots.AddRange(slots);
 
     public override string ToString() => "|LinkSolution|";

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Memory;
@@ -86,6 +87,7 @@ public static class MatchSolver
 
     /// <summary>Finds the first of the shapes that fits items around a slot of the running board.</summary>
     /// <param name="cellIndices">The caller disposes the list.</param>
+    [PublicAPI]
     public static bool FitShape(
         GameSession session, int slot, BoardFlags ignoreFlags, IReadOnlyList<MatchShape> shapes, bool allowLeap, bool exactMatch,
         [NotNullWhen(true)] out MatchShape? bestShape, out UList<int> cellIndices, out RectInt rect, UArray<int> cachedBoardMask = default)
@@ -97,6 +99,7 @@ public static class MatchSolver
     }
 
     /// <summary>Fills the list with the cells of all solutions, each once and in ascending order.</summary>
+    [PublicAPI]
     public static void GetAllIncludedCells(List<MatchSolution> solutions, UList<int> cellIndices)
     {
         cellIndices.Clear();

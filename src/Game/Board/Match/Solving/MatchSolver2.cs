@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Board.Match;
 
 /// <summary>
@@ -19,6 +21,7 @@ public static class MatchSolver2
 
     /// <summary>Finds the first place of a shape from (x0, y0) on, row by row.</summary>
     /// <param name="visitedMark">If given, it is written into the cells of the place.</param>
+    [PublicAPI]
     public static bool ShapeExists(
         Span<int> values, int width, int height, MatchShape shape, out int x, out int y, bool disallowExtensions,
         int? visitedMark = null, int x0 = 0, int y0 = 0)
@@ -35,6 +38,7 @@ public static class MatchSolver2
     /// <summary>Whether a shape fits at (x0, y0) of a mask in which 1 is a cell of the island and 2 one that a match has taken.</summary>
     /// <param name="disallowExtensions">Whether the cell that an item has to enter must lie beside the island.</param>
     /// <param name="target">If given, the number that all cells of the shape must have.</param>
+    [PublicAPI]
     public static bool ShapeExists(
         ReadOnlySpan<int> values, int width, int height, MatchShape shape, int x0, int y0, bool disallowExtensions, int? target)
     {
@@ -59,6 +63,7 @@ public static class MatchSolver2
     }
 
     /// <summary>Sets the cells of the first place of each shape to 0. The places may overlap.</summary>
+    [PublicAPI]
     public static void ClearShapes(Span<int> board, int width, int height, IReadOnlyList<MatchShape> shapes)
     {
         Span<int> clearMask = new int[board.Length];

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Memory;
@@ -50,6 +51,7 @@ public sealed class MatchSolverModule : GameSystemModule<MatchManager>
     }
 
     /// <summary>The slots whose items can be matched, for this frame.</summary>
+    [PublicAPI]
     public UList<int> GetValidCells() => GetValidCells(GetChains());
 
     /// <summary>Searches the board for all moves.</summary>

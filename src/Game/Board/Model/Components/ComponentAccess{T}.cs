@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Model.Components;
@@ -6,6 +7,7 @@ namespace Tallbrook.Board.Model.Components;
 public readonly struct ComponentAccess<T>(UFreeListAccessor<T> record)
     where T : unmanaged, IComponentData
 {
+    [PublicAPI]
     public bool IsValid => record.IsValid;
 
     /// <summary>The record, to be read and written in place. The reference ends when another item gets such a record.</summary>

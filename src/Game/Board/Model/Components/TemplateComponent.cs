@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
@@ -10,6 +11,7 @@ public abstract class TemplateComponent : DataAsset
     private bool m_canBeOverridden;
 
     /// <summary>Whether designers may give the component other values in single levels.</summary>
+    [PublicAPI]
     public bool CanBeOverridden => m_canBeOverridden;
 
     /// <summary>Gives a new item, which stands on the board already, its records and tells the component's system.</summary>
@@ -20,5 +22,6 @@ public abstract class TemplateComponent : DataAsset
     {
     }
 
+    [PublicAPI]
     public void SetOverrideState(bool overrideState) => m_canBeOverridden = overrideState;
 }

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 
@@ -96,10 +97,12 @@ public sealed partial class BoardManager
     }
 
     /// <summary>The sets of flags that are on the cell now.</summary>
+    [PublicAPI]
     public IEnumerable<AdditionalFlagData> GetSlotFlags(int slot) =>
         from addition in m_flagAdditions where addition.Slot == slot select new AdditionalFlagData((uint)addition.Flags, addition.Id);
 
     /// <summary>Writes each cell's own flags, without those of its items.</summary>
+    [PublicAPI]
     public void GetBakedFlags(Span<BoardFlags> bakedFlags)
     {
         for (int slot = 0; slot < m_cells.Length; slot++)
@@ -158,6 +161,7 @@ public sealed partial class BoardManager
         return count;
     }
 
+    [PublicAPI]
     public bool BoosterExists() => GetBoosterCount() > 0;
 
     public int GetBoosterCount() => GetCellCount(BoardFlags.Booster, BoardFlags.None);

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Specials;
 using Tallbrook.Framework.Memory;
 
@@ -16,6 +17,7 @@ public sealed partial class BoardManager
     /// <summary>The share of the slots whose items can be matched.</summary>
     public float GetMatchAreaRatio_UpdateFirst() => m_matchAreaRatio;
 
+    [PublicAPI]
     public int GetObstacleCellCount_UpdateFirst() => m_obstacleCellCount;
 
     /// <summary>What a hit would be worth in each slot. The board owns it.</summary>
@@ -39,6 +41,7 @@ public sealed partial class BoardManager
     }
 
     /// <summary>Compares what can be matched with what hits all over the board would be worth.</summary>
+    [PublicAPI]
     public float GetMatchItemToObstacleCellRatio()
     {
         int centre = (Width * (Height / 2)) + (Width / 2);

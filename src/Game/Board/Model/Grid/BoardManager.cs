@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Platform;
@@ -152,6 +153,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     }
 
     /// <summary>A copy that shares the slot's list.</summary>
+    [PublicAPI]
     public ItemCollection GetSlotItemCollection(int slot) => GetSlotItemCollectionUnsafe(slot);
 
     /// <summary>The slot's own collection. Changes go past the collision layers and the versions.</summary>
@@ -179,9 +181,11 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
 
     public int GetEnabledSlotCount() => m_enabledSlotCount;
 
+    [PublicAPI]
     public bool CheckAddress(ItemAddress address) => CheckSlot(address.Slot);
 
     /// <inheritdoc cref="CheckSlotAndThrow"/>
+    [PublicAPI]
     public void CheckAddressAndThrow(ItemAddress address) => CheckSlotAndThrow(address.Slot);
 
     public bool CheckSlot(int slot) => (uint)slot < (uint)m_cells.Length;
@@ -223,6 +227,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
 
     /// <summary>The items of the default layer in cells without the flags. The caller disposes the list.</summary>
     /// <param name="rect">The whole board if there is none. Its upper and right edges count as well.</param>
+    [PublicAPI]
     public UList<Item> GetAllLinkItems(Allocator allocator, RectInt? rect = null, BoardFlags skipFlags = BoardFlags.DisableLink)
     {
         UList<Item> items = new(SlotCount, allocator);

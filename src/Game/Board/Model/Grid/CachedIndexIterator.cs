@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Model;
@@ -41,6 +42,7 @@ public struct CachedIndexIterator
         return false;
     }
 
+    [PublicAPI]
     public void Reset() => (m_next, Current) = (0, -1);
 
     public readonly CachedIndexIterator GetEnumerator() => this;

@@ -1,9 +1,11 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.Model;
 
 /// <summary>Something that a developer can look at cell by cell, laid over the board.</summary>
+[PublicAPI]
 public interface IDebugGridSource
 {
     Vector2Int GetDebugGridSize();

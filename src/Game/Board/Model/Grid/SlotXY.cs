@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Model;
@@ -16,6 +17,7 @@ public struct SlotXY(int slot, int width) : IEquatable<SlotXY>
 
     public static implicit operator int(SlotXY slot) => slot.Index;
 
+    [PublicAPI]
     public readonly int ToSlot() => Index;
 
     public readonly bool Equals(SlotXY other) => Index == other.Index;

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Framework.Core;
 
@@ -58,9 +59,11 @@ public sealed partial class InputManager : IEventHandler<InitializeBoardPlayable
     public bool IsSlotInputEnabled(int slot) => IsEnabledSlot(m_slotInputDisables, slot);
 
     /// <inheritdoc cref="DisableSlotInput"/>
+    [PublicAPI]
     public void DisableSlotLink(int slot) => GetCounter(m_slotLinkDisables, slot)++;
 
     /// <inheritdoc cref="EnableSlotInput"/>
+    [PublicAPI]
     public bool EnableSlotLink(int slot) => Enable(ref GetCounter(m_slotLinkDisables, slot));
 
     public bool IsSlotLinkEnabled(int slot) => IsEnabledSlot(m_slotLinkDisables, slot);

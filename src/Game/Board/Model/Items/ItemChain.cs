@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 
@@ -59,6 +60,7 @@ public sealed class ItemChain : DataAsset
     public bool IsOverriden { get; set; }
 
     /// <summary>The rewards of the longest chains first.</summary>
+    [PublicAPI]
     public IReadOnlyList<ChainMergeReward> OrderedOverrideRewards =>
         m_orderedOverrideRewards ??= [.. OverrideRewards.OrderByDescending(reward => reward.AfterChainDepth)];
 }

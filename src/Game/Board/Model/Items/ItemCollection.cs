@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.Model;
@@ -10,10 +11,13 @@ public struct ItemCollection(int slot, int capacity) : IDisposable
 {
     public UnsafeList<Item> Items = new(capacity, Allocator.Persistent);
 
+    [PublicAPI]
     public int Slot { get; } = slot;
 
+    [PublicAPI]
     public readonly int Count => Items.Count;
 
+    [PublicAPI]
     public readonly Item this[int index] => Items[index];
 
     /// <summary>Puts the item above those of its own layer.</summary>

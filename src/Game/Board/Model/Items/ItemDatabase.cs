@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 
@@ -79,6 +80,7 @@ public sealed class ItemDatabase : DataAsset
         : throw new KeyNotFoundException($"No item template with chain id {chainId} was found.");
 
     /// <returns>The highest level up to 6, or -1 if there is no such chain.</returns>
+    [PublicAPI]
     public int GetMaxLevelOfChain(int chainId)
     {
         for (int level = 6; level > 0; level--)
@@ -93,11 +95,13 @@ public sealed class ItemDatabase : DataAsset
     public bool ChainLevelExists(int chainId, int level) => TryGetLevelOfChain(chainId, level, out _);
 
     /// <summary>The chain's own templates, without those of the level, in the order of their levels.</summary>
+    [PublicAPI]
     public List<ItemTemplate> GetChainItemsList(int chainId) =>
         [.. m_items.Templates.Where(template => template.ChainId == chainId).OrderBy(template => template.Level)];
 
     public IEnumerable<ItemTemplate> GetAllItemTemplates() => m_items.Templates.Concat(LevelItemDatabase.Items.Templates);
 
+    [PublicAPI]
     public IEnumerable<ItemChain> GetAllChains() => m_items.Chains.Concat(LevelItemDatabase.Items.Chains);
 
     protected override void OnLoaded()

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Simulation;
@@ -56,6 +57,7 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
 
     public void EnableLockstepRestriction() => m_checkLockstep = true;
 
+    /// <summary>Marks what belongs inside a fixed step. It never throws, since the loop checks nothing.</summary>
     public void CheckLockstepAndThrow()
     {
         if (m_checkLockstep)
@@ -63,6 +65,7 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
     }
 
     /// <returns>An invalid item if there is none, which is logged.</returns>
+    [PublicAPI]
     public Item GetItem(int guid)
     {
         if (!TryGetItem(guid, out Item item))
@@ -73,6 +76,7 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
     public bool TryGetItem(int guid, out Item item) => m_items.TryGetValue(guid, out item);
 
     /// <summary>Whether the item belongs to this session and is still there.</summary>
+    [PublicAPI]
     public bool IsValid(Item item) => item.IsValid && m_items.ContainsKey(item.LocalId);
 
     /// <summary>Makes an item, puts it on the board and tells everybody.</summary>
@@ -139,6 +143,7 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
     }
 
     /// <summary>Nobody but the listeners of <see cref="ItemDestroyedSilentEvent"/> notices; the caller clears the board.</summary>
+    [PublicAPI]
     public void DestroyItemWithoutNotify(Item item) => RemoveItem(item, isInternal: true);
 
     /// <exception cref="InvalidOperationException">The item has no such record.</exception>

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
@@ -103,6 +104,7 @@ public class ItemTemplate : DataAsset
 
     public int Height => m_height;
 
+    [PublicAPI]
     public Vector2Int SizeVec => new(m_width, m_height);
 
     public int GoalCount => m_goalCount;
@@ -158,6 +160,7 @@ public class ItemTemplate : DataAsset
     }
 
     /// <returns>The parameter's text, or the default where it is missing or blank.</returns>
+    [PublicAPI]
     public string GetCustomParameter(string key, string defaultValue)
     {
         string? value = m_customParameters.Find(pair => pair.Key == key).Value;
@@ -165,9 +168,11 @@ public class ItemTemplate : DataAsset
     }
 
     /// <summary>Takes the flags from the field that held them when there were only 32.</summary>
+    [PublicAPI]
     public void MigrateFlags() => m_flags = new ExtendedBoardFlags((BoardFlags)(uint)m_flagsOld);
 
     /// <summary>Drops the bits that no flag has.</summary>
+    [PublicAPI]
     public void RecalculateFlags() =>
         m_flags = new ExtendedBoardFlags(Enum.GetValues<BoardFlags>().Aggregate((all, flag) => all | flag) & Flags);
 

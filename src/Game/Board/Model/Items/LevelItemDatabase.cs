@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -27,20 +28,25 @@ public static class LevelItemDatabase
             Add(db, data);
     }
 
+    [PublicAPI]
     public static bool TryGetItemTemplate(int id, [NotNullWhen(true)] out ItemTemplate? template) => (template = Items.FindTemplate(id)) is not null;
 
+    [PublicAPI]
     public static bool TryGetItemChain(int id, [NotNullWhen(true)] out ItemChain? chain) => (chain = Items.FindChain(id)) is not null;
 
     public static bool TryGetLevelOfChain(int chainId, int level, [NotNullWhen(true)] out ItemTemplate? template) =>
         (template = Items.FindLevel(chainId, level)) is not null;
 
     /// <inheritdoc cref="ItemDatabase.GetMaxLevelOfChain"/>
+    [PublicAPI]
     public static int GetMaxLevelOfChain(int chainId) => Enumerable.Range(1, 6).LastOrDefault(level => ChainLevelExists(chainId, level), -1);
 
     public static bool ChainLevelExists(int chainId, int level) => TryGetLevelOfChain(chainId, level, out _);
 
+    [PublicAPI]
     public static List<ItemChain> GetAllChains() => [.. Items.Chains];
 
+    [PublicAPI]
     public static List<ItemTemplate> GetAllItemTemplates() => [.. Items.Templates];
 
     public static bool IsItemOverridden(ItemTemplate item) => Items.FindTemplate(item.Guid) is not null;

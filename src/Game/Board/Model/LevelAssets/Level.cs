@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Flow;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
@@ -20,6 +21,7 @@ public sealed class Level : DataAsset
 
     public string UniqueId { get; set; } = "";
 
+    [PublicAPI]
     public int IterationCount { get; set; }
 
     /// <summary>When the id was made, in Unix milliseconds.</summary>
@@ -34,18 +36,23 @@ public sealed class Level : DataAsset
 
     public int Height { get; set; }
 
+    [PublicAPI]
     public int AllowedMoves { get; set; } = 50;
 
+    [PublicAPI]
     public LevelFlags Flags { get; set; }
 
+    [PublicAPI]
     public LevelDifficulty Difficulty { get; set; }
 
+    [PublicAPI]
     public DifficultyConfigId DifficultyConfig { get; set; }
 
     public LevelGoal[] Goals { get; set; } = [];
 
     public LevelReward[] Rewards { get; set; } = [];
 
+    [PublicAPI]
     public float InitialBoosterCharge { get; set; }
 
     /// <summary>Computed by <see cref="Preprocess"/>.</summary>
@@ -66,24 +73,31 @@ public sealed class Level : DataAsset
     /// <summary>One entry a slot.</summary>
     public SpawnEntry[] Spawns { get; set; } = [];
 
+    [PublicAPI]
     public string[] ItemOverrides { get; set; } = [];
 
     /// <summary>Computed by <see cref="Preprocess"/>.</summary>
     public float[] StarThresholds { get; set; } = [];
 
+    [PublicAPI]
     public List<TutorialEntry> TutorialData { get; set; } = [];
 
+    [PublicAPI]
     public WeakAssetReferenceT<LoadingScreenGameModePointer> LoadingScreenPointer { get; set; } = new();
 
+    [PublicAPI]
     public List<OverridableSystemFieldData> OverridableFields { get; set; } = [];
 
+    [PublicAPI]
     public LevelPropertyCollection Properties { get; set; } = new();
 
     public int SlotCount => Width * Height;
 
+    [PublicAPI]
     public static bool MigrateLevel(Level level) => level.Migrate();
 
     /// <summary>What destroying an obstacle level by level scores.</summary>
+    [PublicAPI]
     public static float GetScoreOfObstacle(ItemTemplate? template, ScoreManager? scoreManager, ItemDatabase? db)
     {
         if (db is null || scoreManager is null || template is null)
@@ -96,10 +110,13 @@ public sealed class Level : DataAsset
         return LevelRating.GetScoreOfObstacle(items.Describe(template), items);
     }
 
+    [PublicAPI]
     public int GetVersion() => Version;
 
+    [PublicAPI]
     public bool GetSlotEnabled(int slot) => Shape[slot] == LevelShapeEntry.Enabled;
 
+    [PublicAPI]
     public bool ContainsGroup(int slot) => ItemEntries.Exists(entry => entry.IsGroup && entry.Slot == slot);
 
     public void GenerateNewUniqueId()
@@ -109,6 +126,7 @@ public sealed class Level : DataAsset
     }
 
     /// <summary>Makes it a level that comes from no other.</summary>
+    [PublicAPI]
     public void ResetIds()
     {
         GenerateNewUniqueId();
@@ -139,6 +157,7 @@ public sealed class Level : DataAsset
     }
 
     /// <summary>Makes what is missing. A level whose size has changed starts empty.</summary>
+    [PublicAPI]
     public void EnsureContentIsValid()
     {
         Migrate();
@@ -155,6 +174,7 @@ public sealed class Level : DataAsset
 
     /// <summary>Gives gold to a level without rewards.</summary>
     /// <param name="goldReward">-1 for the usual amount.</param>
+    [PublicAPI]
     public void ValidateRewards(int goldReward)
     {
         if (Rewards.Length == 0)
@@ -162,6 +182,7 @@ public sealed class Level : DataAsset
     }
 
     /// <summary>Rates a level without thresholds by the items and scores of the running session.</summary>
+    [PublicAPI]
     public void ValidateStarThresholds()
     {
         if (StarThresholds.Length == 0)
@@ -176,10 +197,12 @@ public sealed class Level : DataAsset
     }
 
     /// <inheritdoc cref="LevelRating.RateItem"/>
+    [PublicAPI]
     public (float Score, int Hits) GetScoreAndHitCountForTemplate(ItemTemplate template, ScoreManager scoreManager, ItemDatabase db, int slot) =>
         Rate(db, scoreManager, rating => rating.RateItem(new RatedTemplates(db, scoreManager).Describe(template), slot));
 
     /// <inheritdoc cref="LevelRating.RateGoal"/>
+    [PublicAPI]
     public (float Score, int Hits) CalculateScoreForGoal(ItemDatabase db, ScoreManager scoreManager, LevelGoal goal) =>
         Rate(db, scoreManager, rating => rating.RateGoal(goal));
 

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Model.Levels;
@@ -14,8 +15,10 @@ public sealed class LevelCollection : DataAsset
     [Designer]
     public string Id { get; init; } = "";
 
+    [PublicAPI]
     public List<Level> GetLevels() => m_levels;
 
+    [PublicAPI]
     public void SetLevels(List<Level> levels) => m_levels = levels;
 
     /// <summary>After the last level comes the first again; -1 is the last.</summary>
@@ -26,7 +29,9 @@ public sealed class LevelCollection : DataAsset
     }
 
     /// <inheritdoc cref="GetLevel(int, out int)"/>
+    [PublicAPI]
     public Level GetLevel(int index) => GetLevel(index, out _);
 
+    [PublicAPI]
     public int IndexOf(Level level) => m_levels.IndexOf(level);
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Framework.Core;
@@ -18,6 +19,7 @@ public sealed class LevelV2 : IEquatable<LevelV2>
 
     private const string NoId = "none";
 
+    [PublicAPI]
     public string FormatVersion { get; set; } = "2.0";
 
     /// <summary>The ids that the level has had; the last one is its own, the one before names the level it was made from.</summary>
@@ -26,6 +28,7 @@ public sealed class LevelV2 : IEquatable<LevelV2>
     /// <summary>The id of the <see cref="Manifest"/> that the level belongs to.</summary>
     public string? OwnerManifest { get; set; }
 
+    [PublicAPI]
     public long CreationTimestamp { get; set; }
 
     /// <summary>Higher is newer.</summary>

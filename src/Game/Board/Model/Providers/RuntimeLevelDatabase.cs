@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
 using Tallbrook.Engine.Platform;
@@ -55,9 +56,11 @@ public sealed partial class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
 
     public bool ManifestExists(string id) => BuiltInLevelProvider.Instance.ManifestExists(id) || DiskLevelProvider.Instance.ManifestExists(id);
 
+    [PublicAPI]
     public bool LevelExists(string id) => BuiltInLevelProvider.Instance.LevelExists(id) || DiskLevelProvider.Instance.LevelExists(id);
 
     /// <param name="index">The level's number less 1.</param>
+    [PublicAPI]
     public bool LevelExists(string manifestId, int index) =>
         TryGetManifest(manifestId, out Manifest? manifest) && (uint)index < (uint)manifest.EntryCount;
 
@@ -106,6 +109,7 @@ public sealed partial class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
     public bool IsRemoteLevel(LevelV2 level) =>
         DiskLevelProvider.Instance.TryGetLevel(level.Id, out LevelV2? downloaded) && downloaded.Version == level.Version;
 
+    [PublicAPI]
     public Manifest? GetOwnerManifest(LevelV2 level) =>
         level.OwnerManifest is { } id && TryGetManifest(id, out Manifest? manifest) ? manifest : null;
 

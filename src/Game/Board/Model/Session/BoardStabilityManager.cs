@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
@@ -73,6 +74,7 @@ public sealed class BoardStabilityManager :
             m_instabilities.RemoveAt(place);
     }
 
+    [PublicAPI]
     public bool HasInstabilitySource(object source) => FindInstability(source) >= 0;
 
     /// <summary>The board has changed and is looked at again before it counts as stable.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
@@ -57,6 +58,7 @@ public sealed partial class GameSession :
 
     public GameModeAsset GameMode { get; }
 
+    [PublicAPI]
     public string SceneName { get; }
 
     public LevelV2 Level { get; }

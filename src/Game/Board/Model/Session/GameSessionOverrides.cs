@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 
@@ -19,6 +20,7 @@ public sealed class GameSessionOverrides
     public List<GameSystem> Systems { get; set; } = [];
 
     /// <summary>Null for the parent's.</summary>
+    [PublicAPI]
     public LevelCollection? LevelCollection { get; set; }
 
     public string GetSceneName(string sceneName) => string.IsNullOrEmpty(SceneName) ? sceneName : SceneName;

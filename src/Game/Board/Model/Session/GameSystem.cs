@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
@@ -41,6 +42,7 @@ public abstract class GameSystem : DataAsset, IGameSystem
     public int SlotCount { get; internal set; }
 
     /// <summary>Cancelled when the session ends.</summary>
+    [PublicAPI]
     public CancellationToken GameEndCancellationToken => (m_gameEndCancellationTokenSource ??= new CancellationTokenSource()).Token;
 
     /// <summary>Gives the system's fields the values that the level has for them, until the session ends.</summary>
@@ -131,6 +133,7 @@ public abstract class GameSystem : DataAsset, IGameSystem
     }
 
     /// <returns>Whether the board has the slot.</returns>
+    [PublicAPI]
     public bool XYInRange(int slot, out int x, out int y)
     {
         ToXY(slot, out x, out y);
@@ -139,6 +142,7 @@ public abstract class GameSystem : DataAsset, IGameSystem
 
     public bool InRange(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height;
 
+    [PublicAPI]
     public void LogWithSignature(string msg) => Log.Message(msg);
 
     public ItemTemplate GetItemTemplate(int id) => Session.ItemDatabase.GetItemTemplate(id);

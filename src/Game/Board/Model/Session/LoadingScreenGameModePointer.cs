@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 
@@ -9,5 +10,6 @@ public sealed class LoadingScreenGameModePointer : DataAsset
     [Designer]
     public GameModeAsset?[] GameModes { get; set; } = [];
 
+    [PublicAPI]
     public bool Contains(string? gameModeName) => GameModes.Any(mode => mode.Exists() && mode.RemoteName == gameModeName);
 }

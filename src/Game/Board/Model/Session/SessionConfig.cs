@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Tween;
 
@@ -7,6 +8,7 @@ namespace Tallbrook.Board.Model;
 [Designer]
 public sealed class SessionConfig
 {
+    [PublicAPI]
     public float AnimationTimeScale { get; set; } = 1f;
 
     public float DefaultActionDuration { get; set; } = 0.2f;

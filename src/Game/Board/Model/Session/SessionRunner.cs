@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
@@ -99,6 +100,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     }
 
     /// <summary>Starts the level in the next frame.</summary>
+    [PublicAPI]
     public async Promise StartLevelDelayed(LevelV2 level, GameSessionTriggerType trigger)
     {
         await Promise.NextFrame();
@@ -148,6 +150,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     }
 
     /// <summary>Starts the same level again, a moment later.</summary>
+    [PublicAPI]
     public void ContinueFail()
     {
         if (CurrentSession is { } session)
@@ -156,8 +159,10 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
 
     public void Next() => PlayLevel(CurrentLevel.Value + 1);
 
+    [PublicAPI]
     public void Prev() => PlayLevel(CurrentLevel.Value - 1);
 
+    [PublicAPI]
     public void Restart() => PlayLevel(CurrentLevel.Value);
 
     /// <summary>Makes the level the one that the player has reached, and starts it.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Framework.Core;
 
@@ -15,6 +16,7 @@ public sealed class SimulationManager : GameSystem<SimulationManager>, IEventHan
     /// Lets all fall that can, or gives up after a minute of the session's time. Only the steps of the board and tweens go on: nothing
     /// is drawn, and whatever waits for frames, as new matches do, stands still.
     /// </summary>
+    [PublicAPI]
     public void WaitForCascadeStable()
     {
         GameSession session = Session;

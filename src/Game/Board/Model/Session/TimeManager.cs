@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -62,6 +63,7 @@ public sealed class TimeManager : GameSystem<TimeManager>
     public float GetBaseTimeMultiplier() => m_baseTimeMultiplierVariable is { } variable ? variable.Value : 1f;
 
     /// <returns>1 for a source that has none.</returns>
+    [PublicAPI]
     public float GetMultiplierValue(object source) => m_timeScaleModifiers.GetValueOrDefault(source, 1f);
 
     /// <summary>Sets the speed to 1 at once.</summary>

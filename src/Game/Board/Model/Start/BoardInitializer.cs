@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model.Levels;
@@ -46,6 +47,7 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
 
     /// <summary>Prints a board of template ids by the names of their chains, the top row first.</summary>
     /// <param name="width">The level's if it is negative, like the height.</param>
+    [PublicAPI]
     public void Log(ReadOnlySpan<int> board, string prefix, int width = -1, int height = -1)
     {
         (width, height) = (width < 0 ? Width : width, height < 0 ? Height : height);

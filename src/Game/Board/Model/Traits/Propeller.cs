@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
@@ -11,6 +12,7 @@ public sealed class Propeller : TemplateComponent<Propeller>, IQuietComponent, I
     [Designer]
     private bool m_instantActivation;
 
+    [PublicAPI]
     public bool InstantActivation { get => m_instantActivation; set => m_instantActivation = value; }
 
     [Designer]
@@ -45,6 +47,7 @@ public sealed class Propeller : TemplateComponent<Propeller>, IQuietComponent, I
     public Vector2 AnimDistance { get; set; }
 
     /// <param name="rangeIndex">0 is the landing itself; the additional ones follow.</param>
+    [PublicAPI]
     public RangeParameters GetRange(int rangeIndex) => rangeIndex == 0 ? LandingDamageRange : AdditionalLandingDamageRanges[rangeIndex - 1];
 
     public override void RuntimeInitialize(Item item, ItemTemplate template, ItemManager itemManager, EventManager eventManager)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -102,6 +103,7 @@ public sealed partial class IvyComponentManager :
     public static IvyComponentManager? Instance { get; private set; }
 
     /// <summary>The rings that are on their way.</summary>
+    [PublicAPI]
     public IReadOnlyList<IvyForceField> ForceFields => m_forceFields;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)

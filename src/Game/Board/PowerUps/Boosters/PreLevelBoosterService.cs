@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Assets;
@@ -70,6 +71,7 @@ public sealed class PreLevelBoosterService : Service<PreLevelBoosterService>, II
     }
 
     /// <summary>Makes light balls free for a quarter of an hour, to try it out.</summary>
+    [PublicAPI]
     public void Test1() => EventManager.Global.SendEvent(new TimedVariableAddEvent(TimedVariableType.PLB3, TestSeconds));
 
     public void OnEventReceived(ref TimedVariableAddEvent evt) => AddTimeSeconds(evt.Type, evt.Duration);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
@@ -61,8 +62,10 @@ public sealed partial class GravityManager
     private SpriteRendererPool m_spriteRendererPool = null!;
     private bool m_blurEnabled;
 
+    [PublicAPI]
     public Sprite? GetBlurSprite(Sprite? sprite) => GetTwin(sprite, m_defaultSprites, m_blurSprites);
 
+    [PublicAPI]
     public Sprite? GetDefaultSprite(Sprite? sprite) => GetTwin(sprite, m_blurSprites, m_defaultSprites);
 
     public void EnableBlur(GraphicHandle gHandle) => SwapSprite(gHandle, m_defaultSprites, m_blurSprites);

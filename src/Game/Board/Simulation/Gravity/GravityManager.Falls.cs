@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
@@ -92,12 +93,14 @@ public sealed partial class GravityManager
 
     public bool IsFalling(Item item) => m_fallStates.ContainsKey(item);
 
+    [PublicAPI]
     public bool IsFallingOrBouncing(Item item) => IsFalling(item) || m_bounceStates.ContainsKey(item);
 
     /// <summary>Whether an item has only just left the slot, so that nothing may follow yet.</summary>
     public bool IsDisabledFallStartTarget(int slot) => m_disabledFallStartTargets[slot];
 
     /// <summary>Whether a falling item would go on from its cell as the board is now.</summary>
+    [PublicAPI]
     public bool PredictWillContinueFall(Item item) => TryGetTarget(item, first: false, out _);
 
     /// <summary>How fast the next item starts into the slot, in cells per second.</summary>
@@ -125,6 +128,7 @@ public sealed partial class GravityManager
     }
 
     /// <summary>Straightens an item whose fall was cut short.</summary>
+    [PublicAPI]
     public async Promise FadeOutRotationAsync(FallState fall)
     {
         const float Seconds = 0.1f;

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -33,6 +34,7 @@ public sealed partial class GravityManager
     }
 
     /// <summary>How many more items the pipe would take in now. Pipes count from the board's last slot backwards.</summary>
+    [PublicAPI]
     public int GetPipeCapacity(int pipeIndex)
     {
         int top = Enumerable.Range(0, SlotCount).Reverse().Where(slot => IsPipe(slot) && (slot + Width >= SlotCount || !IsPipe(slot + Width)))
@@ -42,6 +44,7 @@ public sealed partial class GravityManager
 
     /// <summary>Writes 0 for each slot of the level, 2 for those of pipes and 1 for the others.</summary>
     /// <exception cref="InvalidOperationException">The span has not one entry a slot.</exception>
+    [PublicAPI]
     public void GetGravityMap(Span<int> map)
     {
         if (map.Length != SlotCount)

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
@@ -62,6 +63,7 @@ public sealed partial class GravityManager :
     public void TriggerScan() => m_boardManager.IncrementVersion();
 
     /// <summary>The step of one frame.</summary>
+    [PublicAPI]
     public void OnUpdate() => Step(TimeUtility.ClampedDeltaTime);
 
     /// <summary>Advances what is on its way, also while gravity rests. No fall begins.</summary>

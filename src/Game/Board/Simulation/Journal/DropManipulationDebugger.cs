@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 
 namespace Tallbrook.Board.Simulation;
@@ -11,9 +12,11 @@ public sealed class DropManipulationDebugger
     [Designer]
     private string m_outputFilePath = "";
 
+    [PublicAPI]
     public bool IsActive => m_isActive;
 
     /// <summary>Where the journal belongs.</summary>
+    [PublicAPI]
     public string OutputFilePath => m_outputFilePath;
 
     /// <summary>Of the running level; null unless the debugger is active.</summary>

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using JetBrains.Annotations;
 using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
@@ -70,8 +71,10 @@ public sealed partial class SpawnManager
     public float CurrentDifficulty => Session is null ? -1f : m_dynamicDifficultyManager.CurrentDifficulty;
 
     /// <summary>Patterns that may become a move, in all directions.</summary>
+    [PublicAPI]
     public IReadOnlyList<MatchShape> EntropyShapes => m_dropSearch.Beginnings;
 
+    [PublicAPI]
     public DropManipulationDebugger Debugger => m_debugger;
 
     public void OnEventReceived(ref MoveUsedEvent evt) => m_manipulationsSinceLastMove = 0;

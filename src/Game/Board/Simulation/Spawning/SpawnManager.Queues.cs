@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -34,6 +35,7 @@ public sealed partial class SpawnManager : IDebugGridSource
     private List<WeightedItem>[] m_tileGroups = [];
 
     /// <summary>The slots that items fall into, in ascending order.</summary>
+    [PublicAPI]
     public IEnumerable<int> SpawnSlots => m_queueOfSlot.OfType<SpawnQueue>().Select(static queue => queue.Slot);
 
     private IEnumerable<Tile> Tiles => m_queues.SelectMany(static queue => queue.Steps).Select(static step => step.Tile);
@@ -88,12 +90,15 @@ public sealed partial class SpawnManager : IDebugGridSource
     public bool HasGroupTile() => Tiles.Any(static tile => tile.IsGroup);
 
     /// <summary>What is left of one of the level's groups.</summary>
+    [PublicAPI]
     public IReadOnlyList<WeightedItem> GetTileGroup(int index) => m_tileGroups[index];
 
     /// <summary>1 for each slot that items fall into, 0 for the others.</summary>
+    [PublicAPI]
     public byte[] GetPersistentSpawnMask() => Array.ConvertAll(m_queueOfSlot, static queue => queue is null ? (byte)0 : (byte)1);
 
     /// <summary>The chains that can still fall: those of the groups if any queue has one. The list lasts for this frame.</summary>
+    [PublicAPI]
     public UList<int> GetScopeChainIds()
     {
         IEnumerable<int> templates = HasGroupTile()

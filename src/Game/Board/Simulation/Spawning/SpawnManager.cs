@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Difficulty;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
@@ -52,6 +53,7 @@ public sealed partial class SpawnManager :
     public static Material SpawnMaskMaterial { get; } = CreateSpawnMaskMaterial();
 
     /// <summary>Patterns that one step turns into a match.</summary>
+    [PublicAPI]
     public IReadOnlyList<MatchShape> OneMoveShapes => m_runtimeOneMoveShapes;
 
     /// <summary>Patterns of four and more cells that one step turns into a match, to rate boards by.</summary>

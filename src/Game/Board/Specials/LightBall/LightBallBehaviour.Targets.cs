@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
@@ -93,9 +94,11 @@ public sealed partial class LightBallBehaviour
     }
 
     /// <summary>The first one stands for chains that have none.</summary>
+    [PublicAPI]
     public Gradient GetGradient(ChainId chain) => m_look.Gradients[Math.Max(m_look.Chains.IndexOf(chain), 0)];
 
     /// <inheritdoc cref="GetGradient"/>
+    [PublicAPI]
     public Gradient GetGradient2(ChainId chain) => m_look.Gradients2[Math.Max(m_look.Chains.IndexOf(chain), 0)];
 
     private void Charge(GameSession session, Item item, GraphicHandle handle, Vector3 direction)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
@@ -37,6 +38,7 @@ public sealed class LightBallProjectile : Component
 
     public ProjectileMaterialData DefaultMaterial => m_look.DefaultMaterial;
 
+    [PublicAPI]
     public IReadOnlyList<ProjectileMaterialData> ColorList => m_look.ColorList;
 
     public ProjectileMaterialData GetMaterialData(int chainId)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
@@ -72,12 +73,14 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         set => m_activeScaleTransform = value;
     }
 
+    [PublicAPI]
     public ShadowController ShadowController => m_shadow;
 
     /// <summary>How high the shadow says the propeller is, if not as usual. Forgotten when it goes back to its pool.</summary>
     public Curve? ShadowOverProgress { get; set; }
 
     /// <summary>The present way.</summary>
+    [PublicAPI]
     public Hermite Hermite => m_line;
 
     /// <summary>The part of the way to the present target that lies behind, from 0 to 1.</summary>
@@ -130,6 +133,7 @@ public sealed partial class MatchPropellerBehaviour : Component, IItemInitialize
         m_hasTarget = true;
     }
 
+    [PublicAPI]
     public void RandomTarget(Vector2 min, Vector2 max) =>
         BeginTarget(new Vector3(RandomCache.Next(min.X, max.X), RandomCache.Next(min.Y, max.Y), 0f), scaleMultiplier: 1f, speedMultiplier: 1f);
 

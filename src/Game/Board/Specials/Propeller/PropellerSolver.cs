@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -45,6 +46,7 @@ public static class PropellerSolver
     public static void AddPendingHitCount(int slot, int count) => GetPendingHitCounts()[slot] += count;
 
     /// <summary>Makes room by giving up the first state, which a sorted stack values least.</summary>
+    [PublicAPI]
     public static void AddToStack(ref UnsafeList<PropellerState> stack, PropellerState state)
     {
         if (stack.Count >= StackCapacity)

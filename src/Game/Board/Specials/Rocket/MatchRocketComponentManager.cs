@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -86,6 +87,7 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
         UseRocketAsync(cellIndex, data, gHandle, reason, fromIndex, singleRocketItem).Forget();
 
     /// <summary>Fires a plain rocket where no item stands.</summary>
+    [PublicAPI]
     public void UseRocket(int cellIndex, Orientation orientation, float speed) => UseRocket(cellIndex, new MatchRocketData(orientation, speed));
 
     /// <summary>Fires a rocket where no item stands; beside the board nothing happens. Ends when nothing more is to be seen.</summary>

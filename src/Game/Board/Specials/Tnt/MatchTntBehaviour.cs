@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
@@ -81,6 +82,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     }
 
     /// <inheritdoc cref="ExplodeSmall"/>
+    [PublicAPI]
     public Promise ExplodeSmallAsync(FXQuality fxQuality)
     {
         ExplodeSmall(fxQuality);
@@ -88,6 +90,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     }
 
     /// <inheritdoc cref="ExplodeLargeAsync"/>
+    [PublicAPI]
     public void ExplodeLarge() => ExplodeLargeAsync().Forget();
 
     /// <summary>The bomb swells for two. Ends when it goes off.</summary>

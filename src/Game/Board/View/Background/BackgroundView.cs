@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -36,10 +37,13 @@ public sealed class BackgroundView : BoardSceneComponent<BackgroundView>
     /// <summary>While it is off, the picture keeps its size in the world.</summary>
     public bool FitsView { get; set; } = true;
 
+    [PublicAPI]
     public Transform ScaleTransform => m_scaleNode;
 
+    [PublicAPI]
     public IReadOnlyList<SpriteRenderer> VignetteImages => [m_vignette];
 
+    [PublicAPI]
     public SceneObject VignetteGameObject => m_vignette.SceneObject;
 
     /// <summary>Shows a picture without scenery, or none.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -37,6 +38,7 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
     }
 
     /// <summary>As <see cref="PlaceChanged"/>, for those who want only the picture.</summary>
+    [PublicAPI]
     public event Action<Sprite> OnSpriteChanged
     {
         add
@@ -55,6 +57,7 @@ public sealed class BoardBackgroundImageService : Service<BoardBackgroundImageSe
     /// <inheritdoc cref="CurrentPlace"/>
     public Sprite? CurrentSprite => CurrentPlace?.Background;
 
+    [PublicAPI]
     public Sprite? GetCurrentSprite() => CurrentSprite;
 
     protected override void OnCreate()

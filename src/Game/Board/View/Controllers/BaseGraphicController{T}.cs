@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
@@ -84,8 +85,10 @@ public abstract class BaseGraphicController<T> : GameSystem<T>, IGraphicControll
         graphic.Transform!.LocalRotation = offset * graphic.Rotation;
     }
 
+    [PublicAPI]
     public Vector2 GetScale(GraphicHandle handle) => Manager.GetGraphic(handle).Scale;
 
+    [PublicAPI]
     public Color GetColor(GraphicHandle handle) => Manager.GetGraphic(handle).Color;
 
     public virtual void SetScale(GraphicHandle handle, Vector2 scale)
@@ -110,6 +113,7 @@ public abstract class BaseGraphicController<T> : GameSystem<T>, IGraphicControll
     public void UpdateColor(GraphicHandle handle) => SetColor(handle, Manager.GetGraphic(handle).Color);
 
     /// <summary>Shows with the next <see cref="UpdateSorting"/>.</summary>
+    [PublicAPI]
     public void SetBaseSorting(GraphicHandle handle, int baseLayerValue, int baseOrderInLayer)
     {
         ref Graphic graphic = ref Manager.GetGraphic(handle);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
@@ -14,6 +15,7 @@ public sealed class StaticSpriteGraphicController : BaseGraphicController<Static
     public override int ControllerId => 0;
 
     /// <summary>Null between sessions.</summary>
+    [PublicAPI]
     public ISpriteRendererPool? Pool => m_spriteRendererPool;
 
     public static Sprite? GetSprite(ItemTemplate template) => template.GraphicDefinition.Sprite ?? template.Icon;

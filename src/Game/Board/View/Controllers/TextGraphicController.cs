@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Text;
@@ -38,6 +39,7 @@ public sealed class TextGraphicController : BaseGraphicController<TextGraphicCon
         return ref graphic;
     }
 
+    [PublicAPI]
     public void UpdateText(GraphicHandle gHandle, ReadOnlySpan<char> text) => GetText(gHandle).Layout.SetText(text);
 
     public override void UpdateSorting(GraphicHandle handle)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -103,6 +104,7 @@ public sealed class ItemGlowManager :
     public void SetActive(GraphicHandle handle, bool active) => Find(handle)?.Renderer.Enabled = active;
 
     /// <returns>Null if the item doesn't glow, which is logged.</returns>
+    [PublicAPI]
     public SpriteMeshRenderer? GetRenderer(Item item)
     {
         bool hasGraphic = Session.GraphicManager.TryGetOwnedHandle(item, out GraphicHandle handle);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
@@ -17,6 +18,7 @@ public sealed class MultiLevelParticleController : Component
             entry.Particle.BurstAt(rootPosition + entry.Offset);
     }
 
+    [PublicAPI]
     public float GetLevelStartPercentage(int level) => Levels.ElementAtOrDefault(level)?.StartPercentage ?? 0f;
 }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
@@ -34,17 +35,21 @@ public sealed class ParticleGroup : Component
     /// <summary>The particles that there are live on.</summary>
     public void Stop(bool withChildren = true) => ForEach(withChildren, static system => system.Stop(withChildren: false));
 
+    [PublicAPI]
     public void StopAndClear(bool withChildren = true)
     {
         Stop(withChildren);
         ForEach(withChildren, static system => system.Clear(withChildren: false));
     }
 
+    [PublicAPI]
     public void StartEmission(bool withChildren = true) => ForEach(withChildren, static system => system.IsEmissionEnabled = true);
 
+    [PublicAPI]
     public void StopEmission(bool withChildren = true) => ForEach(withChildren, static system => system.IsEmissionEnabled = false);
 
     /// <summary>Plays the effect with its first particles there at once.</summary>
+    [PublicAPI]
     public void Simulate()
     {
         Play();
@@ -52,6 +57,7 @@ public sealed class ParticleGroup : Component
     }
 
     /// <summary>Ends when nothing is seen of the effect any more, or with the session; in the next frame at the earliest.</summary>
+    [PublicAPI]
     public async Promise WaitForCompletionAsync()
     {
         GameSession? session = GameSession.Current;

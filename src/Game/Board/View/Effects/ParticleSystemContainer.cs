@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
@@ -25,6 +26,7 @@ public sealed class ParticleSystemContainer : BoardSceneComponent<ParticleSystem
     }
 
     /// <summary>The effect's shared group. That there is none is logged.</summary>
+    [PublicAPI]
     public bool TryGetReference(int id, [NotNullWhen(true)] out ParticleGroup? psRef)
     {
         if (!m_groups.TryGetValue(id, out psRef))

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -48,5 +49,6 @@ public sealed class ParticleSystemManager : GameSystem<ParticleSystemManager>
     }
 
     /// <inheritdoc cref="ParticleSystemContainer.GetSystems"/>
+    [PublicAPI]
     public IReadOnlyList<ParticleSystem> GetSystems(int id) => m_particleSystemContainer.GetSystems(id);
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Platform;
 
@@ -65,6 +66,7 @@ public abstract class ForceFieldController(ForceFieldManager manager)
     }
 
     /// <returns>-1 for a field that isn't there.</returns>
+    [PublicAPI]
     public int FindFieldIndex(ForceField field) =>
         field.IsValid ? FindFieldIndex(field.Id) : throw new ArgumentException($"Field is not valid, id: {field.Id}", nameof(field));
 
@@ -78,6 +80,7 @@ public abstract class ForceFieldController(ForceFieldManager manager)
     }
 
     /// <returns>An invalid field where there is none.</returns>
+    [PublicAPI]
     public ForceField GetFieldAtIndex(int i) => (uint)i < (uint)m_fields.Count ? m_fields[i] : default;
 
     /// <summary>Lets the fields act on an item that has a graphic.</summary>

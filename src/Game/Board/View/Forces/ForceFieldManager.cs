@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Animation;
@@ -81,6 +82,7 @@ public sealed class ForceFieldManager :
     }
 
     /// <summary>Adds a field that acts until the caller removes it.</summary>
+    [PublicAPI]
     public ForceField CreateField(
         Vector3 origin,
         float minDistance,
@@ -104,9 +106,11 @@ public sealed class ForceFieldManager :
     }
 
     /// <inheritdoc cref="ForceFieldController.UpdateField"/>
+    [PublicAPI]
     public void UpdateField(ForceField field) => field.Controller.UpdateField(field);
 
     /// <inheritdoc cref="ForceFieldController.RemoveField"/>
+    [PublicAPI]
     public void RemoveField(ForceField field) => field.Controller.RemoveField(field);
 
     /// <summary>A wave that runs outwards.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Board.View;
 
@@ -6,5 +7,6 @@ namespace Tallbrook.Board.View;
 public readonly record struct BorderPath(List<Vector3> Path, bool IsHole)
 {
     /// <summary>In the world.</summary>
+    [PublicAPI]
     public IReadOnlyList<Vector3> GetPositions() => Path;
 }

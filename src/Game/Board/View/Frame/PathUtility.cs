@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Engine.Platform;
@@ -99,6 +100,7 @@ public static class PathUtility
 
     public static bool InRange(int x, int y, int width, int height) => x >= 0 && x < width && y >= 0 && y < height;
 
+    [PublicAPI]
     public static bool InRange(int index, int width, int height) => width > 0 && ToXYInRange(index, width, height, out _, out _);
 
     /// <param name="index">-1 beside the grid.</param>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Simulation;
@@ -90,6 +91,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
     public SpriteMeshRenderer? GetSlotOverlayRenderer(int slot) => m_overlays[slot];
 
     /// <inheritdoc cref="GetSlotRenderers"/>
+    [PublicAPI]
     public SpriteMeshRenderer? GetSlotGraphic(int slotIndex) => GetSlotRenderers()?[slotIndex];
 
     /// <summary>By slot. Asking while the cells are one mesh is logged and gives null.</summary>

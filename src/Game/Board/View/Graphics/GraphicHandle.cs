@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Board.View;
@@ -24,6 +25,7 @@ public struct GraphicHandle : IEquatable<GraphicHandle>, IComparable<GraphicHand
     /// <summary>The place of the graphic's controller among the controllers.</summary>
     public int ControllerId { get; set; }
 
+    [PublicAPI]
     public readonly int Id => LocalId;
 
     public readonly bool IsValid => m_dataAccessor.IsValid;

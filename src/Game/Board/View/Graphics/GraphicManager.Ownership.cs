@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Platform;
 
@@ -52,6 +53,7 @@ public sealed partial class GraphicManager
     }
 
     /// <exception cref="KeyNotFoundException">The graphic belongs to no item.</exception>
+    [PublicAPI]
     public Item GetOwnerItem(GraphicHandle handle) =>
         TryGetOwnerItem(handle, out Item item) ? item : throw new KeyNotFoundException($"{handle} has no owner");
 

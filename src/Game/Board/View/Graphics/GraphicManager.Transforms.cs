@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
@@ -87,26 +88,34 @@ public sealed partial class GraphicManager
     public Transform GetTransform(Item item) => GetGraphic(item).Transform!;
 
     /// <summary>With the offsets, as the scene has seen it last.</summary>
+    [PublicAPI]
     public Vector3 GetTransformPosition(GraphicHandle handle) => GetTransform(handle).LocalPosition;
 
+    [PublicAPI]
     public Vector3 GetTransformPosition(Item item) => GetTransform(item).LocalPosition;
 
     /// <inheritdoc cref="GetTransformPosition(GraphicHandle)"/>
+    [PublicAPI]
     public Vector3 GetTransformScale(GraphicHandle handle) => GetTransform(handle).LocalScale;
 
+    [PublicAPI]
     public Vector3 GetTransformScale(Item item) => GetTransform(item).LocalScale;
 
     /// <inheritdoc cref="Graphic.IsLocked"/>
     public void Lock(GraphicHandle handle) => GetGraphic(handle).Lock();
 
+    [PublicAPI]
     public void Unlock(GraphicHandle handle) => GetGraphic(handle).Unlock();
 
+    [PublicAPI]
     public bool IsLocked(GraphicHandle handle) => GetGraphic(handle).IsLocked;
 
     /// <inheritdoc cref="IGraphicController.GetSortingLayerValue"/>
+    [PublicAPI]
     public int GetSortingLayerValue(GraphicHandle handle) => GetGraphicController(handle).GetSortingLayerValue(handle);
 
     /// <inheritdoc cref="IGraphicController.GetSortingLayerValue"/>
+    [PublicAPI]
     public int GetOrderInLayerValue(GraphicHandle handle) => GetGraphicController(handle).GetOrderInLayerValue(handle);
 
     /// <param name="layerOffset">So many layers before the board's background.</param>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
@@ -159,6 +160,7 @@ public sealed partial class GraphicManager :
             : throw new ArgumentOutOfRangeException(nameof(controllerIndex), $"Invalid graphic controller index: {controllerIndex}");
 
     /// <returns>Whether the graphic was still there.</returns>
+    [PublicAPI]
     public bool TryReleaseGraphic(GraphicHandle handle)
     {
         bool isValid = handle.IsValid;
@@ -197,8 +199,10 @@ public sealed partial class GraphicManager :
         return ref GetGraphic(handle);
     }
 
+    [PublicAPI]
     public ref Graphic GetGraphic(int id) => ref m_graphics[id];
 
+    [PublicAPI]
     public void SetGraphicActive(Item item, bool active) => SetGraphicActive(GetOwnedHandle(item), active);
 
     public void SetGraphicActive(GraphicHandle handle, bool active)

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 
@@ -11,6 +12,7 @@ public sealed class SortingUpdater : Component
     public static void SetSortingLayer(Renderer targetRenderer, int sortingLayerId, int sortingOrder) =>
         (targetRenderer.SortingLayer, targetRenderer.SortingOrder) = (sortingLayerId, sortingOrder);
 
+    [PublicAPI]
     public void Add(Renderer renderer, int sortingOrderOffset) => m_sortingLayers = [.. m_sortingLayers, new(renderer, sortingOrderOffset)];
 
     public void SetSortingLayer(int finalLayerId, int sortingOrder)

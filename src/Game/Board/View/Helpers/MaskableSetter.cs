@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 
@@ -6,6 +7,7 @@ namespace Tallbrook.Board.View;
 /// <summary>Says once whether masks clip the UI on its object and below, and is gone then.</summary>
 public sealed class MaskableSetter : Component
 {
+    [PublicAPI]
     public void SetMaskable(bool maskValue)
     {
         List<UiGraphic> graphics = [];

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -15,12 +16,14 @@ public sealed class ParticleHolder : Component
     public bool UseGamma { get; set; }
 
     /// <summary>Takes the active systems on the object and below.</summary>
+    [PublicAPI]
     public void SetData()
     {
         ParticleSystems.Clear();
         SceneObject.GetComponentsInChildren(ParticleSystems);
     }
 
+    [PublicAPI]
     public void SetColor(Color color)
     {
         Color tint = UseGamma ? new Color(ToGamma(color.R), ToGamma(color.G), ToGamma(color.B), color.A) : color;
@@ -31,6 +34,7 @@ public sealed class ParticleHolder : Component
         }
     }
 
+    [PublicAPI]
     public void SetColorOverLifetimeGradient(Gradient gradient)
     {
         foreach (ParticleSystem system in ParticleSystems)

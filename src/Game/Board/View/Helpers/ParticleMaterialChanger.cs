@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
@@ -13,6 +14,7 @@ public sealed class ParticleMaterialChanger : Component
     public ParticleMaterialSet[] ParticleMaterialSets { get; set; } = [];
 
     /// <summary>Begins a set for each system below, with its present material as the shadow.</summary>
+    [PublicAPI]
     public void FetchAllDataInChildren()
     {
         List<ParticleSystem> systems = [];

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
@@ -50,9 +51,11 @@ public abstract class HighlightView : Component
             m_overlayElementParentMappings.Add((drawn, HighlightMaterials.Apply(drawn, MaskMaterial)));
     }
 
+    [PublicAPI]
     public void HighlightSlot(Renderer renderer) => AddElement(renderer);
 
     /// <summary>Draws an item above the dark.</summary>
+    [PublicAPI]
     public void AddGraphic(Item item, GraphicHandle graphicHandle, GameSession session)
     {
         m_gameSession = session;

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Framework.Core;
 
@@ -38,6 +39,7 @@ public abstract class GraphicOffsetManager<TValue> : GraphicOffsetManager
     }
 
     /// <inheritdoc cref="Create(GraphicHandle, TValue?)"/>
+    [PublicAPI]
     public OffsetHandle Create(Item item, TValue? value = null) => Create(Manager.GetOwnedHandle(item), value);
 
     public bool IsValid(OffsetHandle handle) => IndexOf(handle) >= 0;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -21,6 +22,7 @@ public class ExtendedSkeletalAnimatorHelper : SkeletalAnimatorHelper
         return null;
     }
 
+    [PublicAPI]
     public void HideBones()
     {
         foreach (BoneFollower follower in HideOnDestroy)

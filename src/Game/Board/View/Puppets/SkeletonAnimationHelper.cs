@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Scene;
 
@@ -17,6 +18,7 @@ public sealed class SkeletonAnimationHelper : Component
 
     /// <summary>Ends what plays and shows the clip's first pose at once.</summary>
     /// <param name="asset">One that doesn't loop.</param>
+    [PublicAPI]
     public void PlayAnimation(AnimationClip asset)
     {
         Player.Clip = asset;

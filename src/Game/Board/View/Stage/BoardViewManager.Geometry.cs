@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Tween;
@@ -51,6 +52,7 @@ public sealed partial class BoardViewManager
     public Vector3 GetSlotBoardPosition(int slot) => GetSlotWorldPosition(slot % Width, slot / Width);
 
     /// <summary>What is placed on the board is placed in the board's own coordinates.</summary>
+    [PublicAPI]
     public Vector3 WorldToBoardPosition(Vector3 position) => position;
 
     public Vector3 GetItemWorldPosition(Item item)
@@ -76,10 +78,12 @@ public sealed partial class BoardViewManager
     public float GetSlotWorldSizeWithSpacing(int size) => (1f + SlotSpacing) * size;
 
     /// <inheritdoc cref="GetSlotWorldSizeWithSpacing"/>
+    [PublicAPI]
     public float GetSlotSpacedSize(int size) => GetSlotWorldSizeWithSpacing(size);
 
     /// <summary>The nearest point of the scene that is seen.</summary>
     /// <param name="tolerance">The share of the view to keep clear at each edge.</param>
+    [PublicAPI]
     public Vector3 ClampInViewport(Vector3 position, float tolerance)
     {
         Vector3 min = m_camera.ViewportToWorld(new Vector3(tolerance, tolerance, 0f));
@@ -88,6 +92,7 @@ public sealed partial class BoardViewManager
     }
 
     /// <summary>Where on the board the pointer was last held, in columns and rows; null beside it.</summary>
+    [PublicAPI]
     public Vector2? GetCurrentMouseCoord() => ScreenPositionToSlot(out _) ? m_pointer.AsVector2() : null;
 
     /// <summary>The slot on which the pointer was last held.</summary>
@@ -106,6 +111,7 @@ public sealed partial class BoardViewManager
     public bool ScreenPositionToSlot(Vector2 screenPosition, out int slot) => GetSlotWithPosition(ScreenToBoard(screenPosition), out slot);
 
     /// <summary>Finds cells that the level lacks too.</summary>
+    [PublicAPI]
     public bool WorldPositionToSlot(Vector3 position, out int slot) => GetSlotWithPosition(WorldToBoard(position), out slot);
 
     /// <param name="position">In the board's coordinates.</param>

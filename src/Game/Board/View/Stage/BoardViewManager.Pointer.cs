@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
@@ -47,6 +48,7 @@ public sealed partial class BoardViewManager
         m_hasLeftPressedSlot = false;
     }
 
+    [PublicAPI]
     public void OnRightClick(int slot)
     {
         m_pressedSlot = null;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Loop;
@@ -39,6 +40,7 @@ public sealed class WinStreakChestHelper : Component
         m_visualLevels[chestId].Trigger(WinStreakVisualLevel.Fly_Property);
     }
 
+    [PublicAPI]
     public void ResetAnimations()
     {
         foreach (WinStreakVisualLevel level in m_visualLevels)

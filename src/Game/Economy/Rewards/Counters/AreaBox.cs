@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Framework.Core;
@@ -13,5 +14,6 @@ public record struct AreaBox(float MinX, float MaxX, float MinY, float MaxY)
     public readonly void GetRandomPosition2D(ref Vector3 pos) =>
         pos += new Vector3(float.Lerp(MinX, MaxX, RandomCache.Next()), float.Lerp(MinY, MaxY, RandomCache.Next()), 0f);
 
+    [PublicAPI]
     public readonly Rect GetRect() => new(new Vector2(MinX, MinY), new Vector2(MaxX - MinX, MaxY - MinY));
 }

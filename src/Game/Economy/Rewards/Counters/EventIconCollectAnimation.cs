@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
@@ -112,6 +113,7 @@ public sealed class EventIconCollectAnimation : Component
 
     public void SetPoolObject(PoolObject poolObject) => m_poolObject = poolObject;
 
+    [PublicAPI]
     public void SetOnAnimationCompleted(Action? callback) => m_onAnimationCompleted = callback;
 
     public void SetOnIconScaleAnimationPlayed(Action? callback) => m_onIconScaleAnimationPlayed = callback;

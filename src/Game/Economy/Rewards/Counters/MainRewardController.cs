@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -95,6 +96,7 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
     }
 
     /// <inheritdoc cref="PlaySingleRewardCollectAnimation(LevelRewardType, int, Transform?, bool)"/>
+    [PublicAPI]
     public async Promise PlaySingleRewardCollectAnimation(RewardType type, int rewardAmount, Transform? root, bool isAllSpawn) =>
         await PlaySingleRewardCollectAnimation(GetRewardType(type), rewardAmount, root, isAllSpawn);
 
@@ -145,6 +147,7 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
     }
 
     /// <summary>Gives every counter something to show, to look at the animation.</summary>
+    [PublicAPI]
     public void PrepareForAnimation() => m_rewardAnimationData.ForEach(entry => entry.Pending = 100);
 
     protected override void OnCreated()

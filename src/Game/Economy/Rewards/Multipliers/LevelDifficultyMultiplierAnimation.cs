@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
@@ -21,6 +22,7 @@ public sealed class LevelDifficultyMultiplierAnimation : MultiplierViewAnimation
     }
 
     /// <summary>Only pops up, and stays.</summary>
+    [PublicAPI]
     public void PlayScaleAnimation()
     {
         ResetVisuals();

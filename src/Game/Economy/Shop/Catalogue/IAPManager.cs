@@ -1,4 +1,5 @@
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
@@ -49,6 +50,7 @@ public sealed class IAPManager : SingletonBehaviour<IAPManager>
         return ItemCollection.Parse(resource.ReadToEnd(), isStrict: false);
     }
 
+    [PublicAPI]
     public ShopItem? GetShopItemById(string id) => ShopItems.GetValueOrDefault(id);
 
     /// <summary>Reads the catalogue anew. Of two items with one id the later counts.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using JetBrains.Annotations;
 
 namespace Tallbrook.Economy;
 
@@ -18,6 +19,7 @@ public sealed class ItemCollection
     public List<ShopItem> Items { get; set; } = [];
 
     /// <summary>For tools that edit catalogues as JSON.</summary>
+    [PublicAPI]
     public static IList<JsonConverter> GetConverters() => s_lenient.Converters;
 
     /// <param name="isStrict">Whether a member that the types lack is an error.</param>

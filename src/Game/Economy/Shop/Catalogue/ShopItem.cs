@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Economy;
 
 /// <summary>One entry of the catalogue. The names of the properties are those of the catalogue's JSON.</summary>
@@ -20,6 +22,7 @@ public sealed class ShopItem
     public ShopItemContentCategory Category { get; set; }
 
     /// <summary>Catalogues may carry it; the game doesn't ask.</summary>
+    [PublicAPI]
     public ProductType ProductType { get; set; }
 
     /// <summary>Lower ones come first in their section.</summary>
@@ -51,9 +54,11 @@ public sealed class ShopItem
     public bool ExcludeFromShop { get; set; }
 
     /// <inheritdoc cref="ProductType"/>
+    [PublicAPI]
     public bool HasCustomSuccessHandler { get; set; }
 
     /// <inheritdoc cref="ProductType"/>
+    [PublicAPI]
     public bool HasCustomFailureHandler { get; set; }
 
     public bool HasEndedAt(DateTime now) => EndDate.DateTime != DateTime.MinValue && EndDate.DateTime < now;
@@ -61,6 +66,7 @@ public sealed class ShopItem
     public bool IsOfferedAt(DateTime now) => StartDate.DateTime <= now && !HasEndedAt(now);
 
     /// <summary>Prepares an item that a designer has just added.</summary>
+    [PublicAPI]
     public void Initialize()
     {
         Groups ??= [];
@@ -68,6 +74,7 @@ public sealed class ShopItem
     }
 
     /// <summary>Lets a designer begin an item from another.</summary>
+    [PublicAPI]
     public void Copy(ShopItem item)
     {
         (ViewType, StoreId, Category, Priority) = (item.ViewType, item.StoreId, item.Category, item.Priority);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -32,8 +33,10 @@ public sealed class CityPassEventEndPopup : Popup
 
     public static void TryCollectEventRewards() => CityPassManager.Instance.TryCollectEventRewardsAsync().Forget();
 
+    [PublicAPI]
     public void Enter() => EnterPopup();
 
+    [PublicAPI]
     public void Exit() => ExitPopup();
 
     /// <summary>Without its picture the popup opens all the same.</summary>

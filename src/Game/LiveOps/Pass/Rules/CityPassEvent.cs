@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -72,10 +73,13 @@ public sealed class CityPassEvent : DataAsset
         return false;
     }
 
+    [PublicAPI]
     public void GenerateEventId() => EventId = RandomString.GenerateUpperCaseAlphaNumeric(IdLength);
 
+    [PublicAPI]
     public void SetStartDateToNow() => StartDate = EngineHost.Current.Clock.LocalNow;
 
+    [PublicAPI]
     public void SetStartDateToUtcNow() => StartDate = CityPassUtility.Now;
 
     protected override void OnLoaded()

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.WinStreak;
 using Tallbrook.Economy;
@@ -53,20 +54,24 @@ public sealed partial class CityPassManager : SingletonBehaviour<CityPassManager
     /// <summary>The step that is being filled, or the last one.</summary>
     public int GetStepIndex(int progress) => Math.Min(Steps.Count(step => step.IsCompleted(progress)), Steps.Length - 1);
 
+    [PublicAPI]
     public float GetStepProgress(int step, int progress) =>
         Check(step, "step") ? Math.Clamp((float)(progress - Steps[step].StartProgress) / Steps[step].RequiredProgress, 0f, 1f) : 0f;
 
+    [PublicAPI]
     public int GetStepRemainingProgress(int step, int progress) => Check(step, "step") ? Steps[step].EndProgress - progress : 0;
 
     public CityPassStep GetStep(int index) => Check(index, "reward") ? Steps[index] : default;
 
     public CityPassStep GetLastStep() => Steps[^1];
 
+    [PublicAPI]
     public bool IsCurrentStep(int index) =>
         Check(index, "reward") && CityPassSavedData.UIProgress >= Steps[index].StartProgress && !IsStepCompleted(index, ShownProgress);
 
     public bool HasClaimedReward(int index, bool premium) => HasStep(index) && CityPassSavedData.GetRewardClaimStatus(index, premium);
 
+    [PublicAPI]
     public (bool Regular, bool Premium) GetRewardClaimStatus(int index) => HasStep(index) ? CityPassSavedData.GetRewardClaimStatus(index) : default;
 
     public int GetUnclaimedRewardCount(bool useButtonProgress) =>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.LiveOps;
@@ -61,8 +62,10 @@ public static class CityPassSavedData
 
     public static (bool Regular, bool Premium) GetRewardClaimStatus(int index) => (GetRewardClaimStatus(index, false), GetRewardClaimStatus(index, true));
 
+    [PublicAPI]
     public static void SetRegularRewardClaimed(int index) => Save(ClaimKey(index, premium: false), true);
 
+    [PublicAPI]
     public static void SetPremiumRewardClaimed(int index) => Save(ClaimKey(index, premium: true), true);
 
     /// <summary>Sets the flag without writing, so that it reaches the disk together with the grant that follows.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -61,6 +62,7 @@ public sealed partial class CityPassRewardStepView : Component
 
     public Button GetRewardInfoButton(bool isPremium) => GetColumn(isPremium).InfoButton;
 
+    [PublicAPI]
     public SceneObject GetPremiumLock() => m_lockRotationParent.SceneObject;
 
     public void HidePremiumClaimButton() => Premium.ClaimButton.SceneObject.SetActive(false);

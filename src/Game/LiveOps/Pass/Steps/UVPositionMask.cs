@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -21,6 +22,7 @@ public sealed class UVPositionMask : UiImage, IMeshEffect
     public bool Invert { get; set; }
 
     /// <summary>Has the picture built anew in the next frame, whether or not the marker has moved.</summary>
+    [PublicAPI]
     public static async Promise SetDirtyDelayed(UVPositionMask uvPositionMask)
     {
         await Promise.NextFrame();

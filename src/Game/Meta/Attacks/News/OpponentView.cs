@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
@@ -66,6 +67,7 @@ public sealed class OpponentView : OpponentViewSimple
         onUpdate?.Invoke();
     });
 
+    [PublicAPI]
     public void HideVisual()
     {
         SceneObject.SetActive(false);

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
@@ -6,6 +7,7 @@ namespace Tallbrook.Meta;
 
 
 /// <summary>Marks the screen that tells how a hit went, for whoever wants to put something there.</summary>
+[PublicAPI]
 public sealed class AttackResultView : Component
 {
     public static AttackResultView Get() => DI.Resolve<AttackResultView>();

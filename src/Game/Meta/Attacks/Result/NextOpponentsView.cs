@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
@@ -53,6 +54,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
             OpenChoice();
     }
 
+    [PublicAPI]
     public OpponentViewSimple? GetOpponentView(string opponentId) => m_opponents.Find(row => row.OpponentId == opponentId);
 
     public void SetButtonsInteractable(bool isInteractable) => m_buttons.IsInteractable = isInteractable;

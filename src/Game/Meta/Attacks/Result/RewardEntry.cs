@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -76,8 +77,10 @@ public sealed class RewardEntry : Component
 
     public void UpdateAmountText() => m_rewardAmountText.Text = HasPlainNumber && IsCurrency(m_reward.Type) ? $"{m_reward.Amount}" : m_reward.GetAmountString();
 
+    [PublicAPI]
     public void ShowVisuals() => SetVisualsActive(true);
 
+    [PublicAPI]
     public void HideVisuals() => SetVisualsActive(false);
 
     /// <summary>It grows, rises and fades.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -78,6 +79,7 @@ public sealed partial class AttackDataManager
 
     public IReadOnlyDictionary<string, OpponentData> GetActiveOpponents() => m_activeOpponents;
 
+    [PublicAPI]
     public int GetActiveOpponentCount() => m_activeOpponents.Count;
 
     /// <summary>An empty record for an unknown id.</summary>
@@ -157,6 +159,7 @@ public sealed partial class AttackDataManager
         GlobalSave.SaveToDisk();
     }
 
+    [PublicAPI]
     public void SetActiveOpponents(IReadOnlyDictionary<string, TutorialTargetData> targets)
     {
         m_activeOpponents.Clear();

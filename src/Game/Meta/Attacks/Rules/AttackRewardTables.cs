@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
@@ -109,6 +110,7 @@ public sealed class AttackRewardTables : DataAsset
         return m_ticketRewardData.Find(entry => entry.MinMetaIndex <= area && area <= entry.MaxMetaIndex) ?? m_ticketRewardData[0];
     }
 
+    [PublicAPI]
     public void LogTicketRewards(int metaIndex)
     {
         TicketRewardData entry = GetTicketRewardData(metaIndex);

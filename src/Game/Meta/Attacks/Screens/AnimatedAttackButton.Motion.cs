@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -109,8 +110,10 @@ public sealed partial class AnimatedAttackButton
 
     public TweenHandle ScaleOut(float delay) => Shrink(m_scaleParent, delay);
 
+    [PublicAPI]
     public async Promise ScaleInAsync() => await ScaleIn(isInstant: false);
 
+    [PublicAPI]
     public async Promise ScaleOutAsync(float delay) => await ScaleOut(delay);
 
     public TweenHandle ScaleOutSelf(float delay) => Shrink(Transform, delay);
@@ -138,10 +141,13 @@ public sealed partial class AnimatedAttackButton
 
     public void FadeIconIn(bool isInstant) => FadeIcon(Color.White, isInstant);
 
+    [PublicAPI]
     public void FadeIconOut(bool isInstant) => FadeIcon(Color.Clear, isInstant);
 
+    [PublicAPI]
     public async Promise MoveToCenter() => await Run(Motion.Move, SceneObject.RectTransform.JTAnchoredPos(Vector2.Zero, m_moveDuration, m_moveEase));
 
+    [PublicAPI]
     public async Promise MoveTo(Vector3 position) => await Run(Motion.Move, Transform.JTMove(position, m_moveDuration, m_moveEase));
 
     public void SetPosition(Vector3 position)
@@ -152,6 +158,7 @@ public sealed partial class AnimatedAttackButton
 
     public Promise ScaleUpAttackButtonVisual(bool isInstant) => Resize(LargeTarget, isInstant);
 
+    [PublicAPI]
     public Promise ScaleDownAttackButtonVisual(bool isInstant) => Resize(SmallTarget, isInstant);
 
     /// <summary>The icon pops, and changes at the peak.</summary>
@@ -173,6 +180,7 @@ public sealed partial class AnimatedAttackButton
     }
 
     /// <summary>The reward swells, rises and fades.</summary>
+    [PublicAPI]
     public async Promise PlayMoveAndFadeAnimation()
     {
         FadeRewardIn(startFromZero: false, isInstant: true).Forget();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -67,6 +68,7 @@ public sealed partial class AttackUIManager : Component,
     /// <summary>Raised as the attack begins.</summary>
     public event Action OnAttackButtonClickedEvent = static () => { };
 
+    [PublicAPI]
     public IReadOnlyList<AnimatedAttackButton> Cards => m_animatedAttackButtons;
 
     public static AttackUIManager Get() => DI.Resolve<AttackUIManager>();
@@ -159,19 +161,13 @@ public sealed partial class AttackUIManager : Component,
 
     public void ShowMultiplierButton() => m_attackMultiplierButton.SceneObject.SetActive(true);
 
+    [PublicAPI]
     public void HideMultiplierButton() => m_attackMultiplierButton.SceneObject.SetActive(false);
 
     public async Promise ShowAttackButton()
     {
         m_attackButtonAnimation.AnimateIn();
         await m_attackButtonAnimation.CurrentTween;
-    }
-
-    /// <summary>Takes its time even if somebody sends the button away meanwhile.</summary>
-    public Promise ShowAttackButtonTimed()
-    {
-        m_attackButtonAnimation.AnimateIn();
-        return Promise.Wait(m_attackButtonAnimation.GetInDuration());
     }
 
     public void BringOpponentInfoViewToFront() => m_opponentInfoViewCanvas.OverridesSorting = true;

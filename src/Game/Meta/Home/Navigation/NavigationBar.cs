@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Analytics;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
@@ -89,6 +90,7 @@ public sealed partial class NavigationBar :
 
     public void AnimateNavBar(bool isVisible) => m_root.Slide(isVisible);
 
+    [PublicAPI]
     public void SetButtonsInteractable(bool isInteractable)
     {
         foreach (NavigationTab tab in m_tabs)
@@ -96,8 +98,10 @@ public sealed partial class NavigationBar :
     }
 
     /// <summary>Lifts the bar above the overlay of a tutorial.</summary>
+    [PublicAPI]
     public void BringToFront() => m_canvas.SortingOrder = CanvasOrder.AboveTutorial;
 
+    [PublicAPI]
     public void SendToBack() => m_canvas.SortingOrder = CanvasOrder.Bars;
 
     public void OnEventReceived(ref NavBarAnimationRequest evt) => AnimateNavBar(evt.IsVisible);

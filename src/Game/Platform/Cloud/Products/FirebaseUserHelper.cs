@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Platform;
@@ -23,6 +24,7 @@ public static class FirebaseUserHelper
 
     public static string? GetLinkedFacebookUserId(this IFirebaseUser user) => user.GetLinkedUserId(Credential.FacebookProvider);
 
+    [PublicAPI]
     public static string? GetLinkedFacebookUserId(this FirebaseAuthWrapper auth) => auth.CurrentUser?.GetLinkedFacebookUserId();
 
     public static void UnlinkFacebook(this IFirebaseUser user) => user.Unlink(Credential.FacebookProvider);

@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Platform;
 
 public interface ICloudAuth
@@ -46,7 +48,9 @@ public sealed class Credential(string provider, string? idToken, string? accessT
 
     public string Provider { get; } = provider;
 
+    [PublicAPI]
     public string? IdToken { get; } = idToken;
 
+    [PublicAPI]
     public string? AccessToken { get; } = accessToken;
 }

@@ -1,3 +1,5 @@
+using JetBrains.Annotations;
+
 namespace Tallbrook.Platform;
 
 /// <summary>One tree of JSON whose changes can be followed.</summary>
@@ -23,6 +25,7 @@ public sealed record DatabaseReference(IRealtimeDatabase Database, IReadOnlyList
 
     public int LimitToLast { get; init; } = int.MaxValue;
 
+    [PublicAPI]
     public DatabaseReference Child(string name) => new(Database, [.. Segments, name]);
 
     public Task<DataSnapshot> GetValueAsync() => Database.GetAsync(this);

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -25,6 +26,7 @@ public static class HapticPlayer
         }
     }
 
+    [PublicAPI]
     public static void Initialize() => NorbelVibration.Initialize();
 
     /// <summary>Does nothing within the asset's cooldown.</summary>

@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -8,6 +9,7 @@ namespace Tallbrook.Screens;
 /// <summary>For a scene that shows another button in place of the play button once no level is left.</summary>
 public sealed class PlayButtonNoMoreLevelsModifier : Component
 {
+    [PublicAPI]
     public SceneObject? DefaultButton { get; set; }
 
     public SceneObject NoMoreLevelsButton { get; set; } = null!;

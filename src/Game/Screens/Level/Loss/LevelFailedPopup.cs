@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.WinStreak;
@@ -30,6 +31,7 @@ public sealed class LevelFailedPopup : PreLevelPopup, IEventHandler<LivesPurchas
         EnterPopup();
     }
 
+    [PublicAPI]
     public void GoToNextLevel()
     {
         SessionRunner.Instance.Next();

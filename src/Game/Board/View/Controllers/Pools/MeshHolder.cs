@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 
@@ -11,10 +12,12 @@ public sealed class MeshHolder : Component
 
     public Mesh Mesh => GetRenderer().Mesh ??= new Mesh(Name);
 
+    [PublicAPI]
     public Mesh GetMesh() => Mesh;
 
     public MeshRenderer GetRenderer() => m_renderer ??= SceneObject.GetComponent<MeshRenderer>() ?? SceneObject.AddComponent<MeshRenderer>();
 
+    [PublicAPI]
     public void SetMeshData(ReadOnlySpan<Vector3> vertices, ReadOnlySpan<int> triangles)
     {
         Mesh.Clear();
@@ -24,8 +27,10 @@ public sealed class MeshHolder : Component
         Mesh.MarkChanged();
     }
 
+    [PublicAPI]
     public void SetLayerData(int sortLayer, int sortIndex) => SortingUpdater.SetSortingLayer(GetRenderer(), sortLayer, sortIndex);
 
+    [PublicAPI]
     public void ClearMeshData() => m_renderer?.Mesh?.Clear();
 
     protected override void OnDestroyed() => m_renderer?.Mesh?.Destroy();

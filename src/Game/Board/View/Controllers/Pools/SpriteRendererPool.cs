@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -14,6 +15,7 @@ public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, Sprite
     private protected override string Description => "Sprite renderer";
 
     /// <summary>Lets the renderers outlive the pool's object.</summary>
+    [PublicAPI]
     public void UnparentChildren()
     {
         foreach (Transform child in Transform.Children.ToArray())
