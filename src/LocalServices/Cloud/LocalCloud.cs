@@ -23,6 +23,11 @@ public sealed record CloudCall(string Name, string? UserId, string? Arguments);
 /// A backend in this process, with its state in the folder "cloud". Like a real one it shares only texts with the game, and
 /// answers a little later, on another thread, once the change is on disk.
 /// </summary>
+/// <remarks>
+/// "remote_config.json" has values that go before the game's own, fetched at every start. A manifest of levels, gzipped, is
+/// "storage/v1/leveldb/v1/prod/manifests/ID.json", a level that it names "storage/v1/leveldb/v1/prod/levels/ID.bundle". "database.json" has
+/// team timelines, shared lives and the ids of all manifests, "accounts.json" the users, "social.json" profiles and teams.
+/// </remarks>
 public sealed class LocalCloud : ICloudApp
 {
     /// <summary>In the data folder.</summary>
