@@ -8,7 +8,8 @@ namespace Tallbrook.ContentBuilder;
 /// A file of designer data. Without a type of its own it is a table: each of its fields becomes an asset in a folder named after
 /// the file. A field with a slash in its name gives the asset's whole name, so that one file can hold all the data of one
 /// feature. An entry can begin from one above it: with <c>"$like": "items/obstacles/crate_1"</c> it says only what differs.
-/// Components and other objects with types replace those of the same type in the model's list, or come after them.
+/// Where each object of a list has a type of its own, as components do, it replaces the one of that type in the model's list, or
+/// comes after all.
 /// </summary>
 internal sealed class DataFile : IDisposable
 {
@@ -80,13 +81,15 @@ internal sealed class DataFile : IDisposable
         foreach (JsonProperty field in entry.EnumerateObject().Where(static field => !field.NameEquals(LikeKey)))
         {
             JsonNode? value = field.Value.Deserialize<JsonNode>();
-            whole[field.Name] = value is JsonArray own && whole[field.Name] is JsonArray old && own.Concat(old).All(static item => TypeOf(item) is not null)
+            whole[field.Name] = value is JsonArray own && whole[field.Name] is JsonArray old && HasOneOfEachType(own) && HasOneOfEachType(old)
                 ? Merge(old, own)
                 : value;
         }
 
         return JsonSerializer.SerializeToElement(whole);
     }
+
+    private static bool HasOneOfEachType(JsonArray list) => list.Select(TypeOf).OfType<string>().Distinct().Count() == list.Count;
 
     private static JsonArray Merge(JsonArray old, JsonArray own)
     {
