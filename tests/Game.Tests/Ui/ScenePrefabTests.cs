@@ -3,7 +3,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Ui;
 
-namespace Tallbrook.Game.Tests.App;
+namespace Tallbrook.Game.Tests.Ui;
 
 public sealed class ScenePrefabTests : IDisposable
 {

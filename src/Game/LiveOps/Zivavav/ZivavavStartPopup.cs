@@ -4,12 +4,11 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
-using Tallbrook.LiveOps;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta;
 using Tallbrook.Ui;
 
-namespace Tallbrook.Screens;
+namespace Tallbrook.LiveOps;
 
 /// <summary>The step of the home screen's sequence that introduces the collecting event. Seeing it is what starts the event.</summary>
 public sealed class ZivavavStartPopup : HomePopup
