@@ -32,7 +32,10 @@ public sealed class FolderOrderTests
             .That().ResideInNamespace($"Tallbrook.{folder}")
             .ShouldNot().HaveDependencyOnAny([.. s_fromBelow[(i + 1)..].Select(static above => $"Tallbrook.{above}")])
             .GetResult().FailingTypeNames ?? []);
+        IEnumerable<string> folders = typeof(TallbrookGame).Assembly.GetTypes().Select(static type => $"{type.Namespace}".Split('.'))
+            .Where(static names => names[0] == "Tallbrook").Select(static names => names[1]);
 
+        Assert.Equal(s_fromBelow.Order(), folders.Distinct().Order());
         Assert.Equal(s_exceptions.Order(), offenders.Select(static type => type.Split('/')[0].Split('.')[^1]).Distinct().Order());
     }
 }
