@@ -41,12 +41,9 @@ public static class MainScene
     /// <summary>A column takes its buttons from the top.</summary>
     private static void AddButtons(HomeLayout home)
     {
-        // Town
         CityNewsButton.Add(home.LeftColumn);
         ReceivedAttackButton.Add(home.LeftCorner);
         UpgradeProgressButton.Add(home.RightCorner);
-
-        // Events
     }
 
     private static void AddPopups(Transform root)

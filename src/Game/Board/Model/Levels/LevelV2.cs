@@ -19,6 +19,7 @@ public sealed class LevelV2 : IEquatable<LevelV2>
 
     private const string NoId = "none";
 
+    /// <summary>Files carry it; the game doesn't ask.</summary>
     [PublicAPI]
     public string FormatVersion { get; set; } = "2.0";
 
@@ -28,6 +29,7 @@ public sealed class LevelV2 : IEquatable<LevelV2>
     /// <summary>The id of the <see cref="Manifest"/> that the level belongs to.</summary>
     public string? OwnerManifest { get; set; }
 
+    /// <inheritdoc cref="FormatVersion"/>
     [PublicAPI]
     public long CreationTimestamp { get; set; }
 

@@ -1,15 +1,12 @@
-using JetBrains.Annotations;
-
 namespace Tallbrook.Board.Model;
 
 /// <summary>Says where a system must stand in the list of the game mode, and why. A test holds the list against it.</summary>
-[PublicAPI]
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public abstract class SystemOrderAttribute(Type other, string reason) : Attribute
 {
-    public Type Other => other;
+    internal Type Other => other;
 
-    public string Reason => reason;
+    internal string Reason => reason;
 }
 
 public sealed class AfterAttribute<T>(string reason) : SystemOrderAttribute(typeof(T), reason)

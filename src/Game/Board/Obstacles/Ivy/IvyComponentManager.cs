@@ -14,7 +14,6 @@ using Tallbrook.Framework.Core;
 namespace Tallbrook.Board.Obstacles;
 
 /// <summary>Draws ivy and lets its leaves sway. Matches, blasts and taps send ripples through them, and do nothing else to it.</summary>
-/// <remarks>It builds its tiles on the finished board, so it comes after the board's initializer among the systems.</remarks>
 [After<BoardInitializer>("because it builds its tiles on the finished board")]
 public sealed partial class IvyComponentManager :
     ComponentSystem<Ivy>,

@@ -15,7 +15,6 @@ using Tallbrook.Ui;
 namespace Tallbrook.Board.Obstacles;
 
 /// <summary>Lets every hit on a mailbox post one letter to its goal, and closes the mailboxes once the goal is reached.</summary>
-/// <remarks>It reads its goal's count from the finished board, so it comes after the board's initializer among the systems.</remarks>
 [After<BoardInitializer>("because it reads its goal from the finished board")]
 public sealed class MailBoxComponentManager :
     ComponentSystem<MailBox>, IEventHandler<LinkDamageEvent>, IEventHandler<BombDamageEvent>, IEventHandler<GoalCompletedEvent>

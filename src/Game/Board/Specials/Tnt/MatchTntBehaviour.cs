@@ -25,8 +25,6 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
         root.CustomReference = bomb;
     });
 
-    /// <summary>Within the layer of effects.</summary>
-
     private static readonly int s_spawn = AnimatorHash.Of("Spawn");
     private static readonly int s_spin = AnimatorHash.Of("Spin");
     private static readonly int s_explodeLarge = AnimatorHash.Of("ExplodeLarge");

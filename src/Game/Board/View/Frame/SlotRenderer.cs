@@ -13,7 +13,6 @@ namespace Tallbrook.Board.View;
 /// <summary>Draws the cells, and pipes around what falls through them. The pool takes its renderers back by itself at the end of the session.</summary>
 public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<InitializeBoardEvent>, IEventHandler<OnBoardBGStatusChangedEvent>
 {
-
     private SpriteRendererPool m_spriteRendererPool = null!;
     private SpriteMeshRenderer?[] m_overlays = [];
     private SpriteMeshRenderer?[] m_slotRenderers = [];
