@@ -1,4 +1,5 @@
 using Tallbrook.Analytics;
+
 namespace Tallbrook.Board.Analytics;
 
 /// <summary>One of a few chosen levels was won for the first time.</summary>

@@ -1,4 +1,5 @@
 using Tallbrook.Platform;
+
 namespace Tallbrook.Screens;
 
 /// <summary>Comes a day after the player was last seen.</summary>

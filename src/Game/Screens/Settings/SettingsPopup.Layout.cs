@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Board.Analytics;
+using Tallbrook.Analytics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tallbrook.Board.Analytics;
+using Tallbrook.Analytics;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Analytics;
 using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.View;

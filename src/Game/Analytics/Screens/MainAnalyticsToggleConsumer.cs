@@ -1,7 +1,6 @@
-using Tallbrook.Analytics;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Analytics;
+namespace Tallbrook.Analytics;
 
 /// <summary>Reports for the screens at home.</summary>
 public sealed class MainAnalyticsToggleConsumer : AnalyticsToggleConsumer, IConsumer<bool>, IConsumer<(int Page, bool IsSelected)>

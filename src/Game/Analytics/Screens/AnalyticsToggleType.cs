@@ -1,4 +1,4 @@
-namespace Tallbrook.Board.Analytics;
+namespace Tallbrook.Analytics;
 
 [Flags]
 public enum AnalyticsToggleType

@@ -3,7 +3,7 @@ using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Analytics;
+namespace Tallbrook.Analytics;
 
 /// <summary>Chooses between two variants by a configuration value, once, when it is created.</summary>
 public abstract class ABHelper : Component

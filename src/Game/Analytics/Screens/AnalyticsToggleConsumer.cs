@@ -1,8 +1,7 @@
-using Tallbrook.Analytics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
-namespace Tallbrook.Board.Analytics;
+namespace Tallbrook.Analytics;
 
 /// <summary>Turns what a switch, a button or a page bar tells it into analytics events.</summary>
 public abstract class AnalyticsToggleConsumer : Component
