@@ -94,7 +94,7 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
     {
         bool hasSpat = false;
         m_callbackListener.OnSpit += OnSpit;
-        await Session!.WaitUntilAsync(this, view => hasSpat || !view.Exists());
+        await Promise.WaitUntil(() => hasSpat || !this.Exists());
 
         void OnSpit()
         {
