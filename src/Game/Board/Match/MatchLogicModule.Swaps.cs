@@ -154,8 +154,12 @@ public sealed partial class MatchLogicModule
         GameSession session = Session;
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
         int? otherChain = other.IsValid ? other.Chain : null;
-        if (!await session.WaitAsync(CompleteSwapAsync(swap, basicMatchEnabled: !TryPreventBasicMatch(booster, other))) || !booster.IsValid || booster.Flags.ContainsAny(BoardFlags.DisableDefaultAction))
+        if (!await session.WaitAsync(CompleteSwapAsync(swap, basicMatchEnabled: !TryPreventBasicMatch(booster, other)))
+            || !booster.IsValid || booster.Flags.ContainsAny(BoardFlags.DisableDefaultAction))
+        {
             return;
+        }
+
         using DisposableFlagAddition flags = session.BoardManager.AddFlags(swap.Cell0, BoardFlags.DisableLink);
         InteractItemCommand command = new(booster, isInternal: false, otherChain, delayed: false, swap.Cell0, useMove: false);
         session.EventManager.SendToItemBroadcast(ref command, booster, sendToSlot: true);

@@ -141,8 +141,12 @@ public sealed partial class ItemSpawnComponentManager
             SimpleTweenPathData path = PathGenerator.GeneratePathBezierArray(
                 start, session.BoardViewManager.GetSlotBoardPosition(slot), RandomCache.Next(-WidestDetour, WidestDetour), -Vector3.UnitZ);
             AnimateSpawnItem(handle).Forget();
-            if (!await session.WaitAsync(m_graphicManager.Fly(handle, path, m_moveToSlotDuration, m_moveToSlotEase)) || !session.TryLand(template, new ItemAddress(slot, template.Layer), handle, out item))
+            if (!await session.WaitAsync(m_graphicManager.Fly(handle, path, m_moveToSlotDuration, m_moveToSlotEase))
+                || !session.TryLand(template, new ItemAddress(slot, template.Layer), handle, out item))
+            {
                 return;
+            }
+
             puppet?.Animator.SetTrigger(s_flyFinished);
             OnItemSpawnAnimationCompletedEvent landed = new(item);
             EventManager.SendToItemBroadcast(ref landed, item, sendToSlot: true);
