@@ -1,3 +1,4 @@
+using Tallbrook.App.Admin;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -113,6 +114,21 @@ public sealed class GameLoopTests
         player.PressEscape();
         AssertAtRest(player);
         Assert.Equal(1, runs);
+    }
+
+    [Fact]
+    public void What_home_had_left_to_show_waits_until_it_is_back()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(36, static () => AdminMode.IsEnabled = true);
+        player.WaitForState("WorldTournamentStart");
+        Screen.Find<LevelExplorationManager>()[0].PlayAsync().Forget();
+        player.WaitForLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        player.DismissUntil("the race's popup", static () => Screen.Shown.Contains("AttackRaceStartPopup"));
+        player.WaitForHome();
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
     }
 
     [Fact]

@@ -137,7 +137,12 @@ public sealed class MainSequenceManager :
 
     protected override void OnEnabled() => m_isSequenceRunning = false;
 
-    protected override void OnDisabled() => m_isSequenceRunning = false;
+    /// <summary>What a run had left to show waits until the screen is back.</summary>
+    protected override void OnDisabled()
+    {
+        m_isSequenceRunning = false;
+        Steps.Cancel();
+    }
 
     /// <summary>After a cancellation. The step that was under way then may still be.</summary>
     private void GoOn(float delay)
