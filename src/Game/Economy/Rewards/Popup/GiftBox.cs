@@ -14,7 +14,7 @@ public static class GiftBox
         IReadOnlyList<Reward> rewards, string header, Action markPaid, ChestType box = ChestType.GiftboxPurple, string tap = "Tap To Open")
     {
         markPaid();
-        if (rewards.Count > 0 && !DI.CanResolve<RewardAnimationController>())
+        if (!DI.TryResolve<RewardAnimationController>(out RewardAnimationController? popup))
         {
             RewardService.Instance.GiveRewards(rewards);
             return false;
@@ -22,7 +22,7 @@ public static class GiftBox
 
         RewardAnimationSettings? settings = box == ChestType.None ? null : EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest");
         RewardAnimationData texts = new() { HeaderText = header, TapToOpenOrContinueString = tap };
-        await DI.Resolve<RewardAnimationController>().StartRewardAnimation(rewards, settings, texts, box);
+        await popup.StartRewardAnimation(rewards, settings, texts, box);
         return true;
     }
 }
