@@ -22,10 +22,7 @@ public sealed class Patience(Action<string> report)
         ["WinStreakManager.Rewards"] = 4, // a chest brings boosters onto the board
         ["LevelCompletionManager"] = 1.2, // a last cascade may still decide the level
         ["LevelCompleted"] = 1.2, // the level is won, so there is nothing left to set
-        ["MainSequenceManager"] = 4, // rewards fly home and bars fill, before the next popup comes
-        ["DailyRewardPopup"] = 6, // the same after this popup
-        ["ZivavavStartPopup"] = 4, // the same
-        ["WorldTournamentStartPopup"] = 4, // the same
+        ["MainSequenceManager"] = 6, // coins fly home, then the keys of the pass, and bars fill
         ["RewardAnimationController"] = 3, // rewards leave their popup for their counters
         ["Reward popup"] = 2, // the same
         ["GridRewardAnimation"] = 3, // the same
