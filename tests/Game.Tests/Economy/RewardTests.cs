@@ -72,25 +72,33 @@ public sealed class RewardTests
         });
     }
 
-    [Fact]
-    public void Dying_while_a_left_over_list_is_paid_leaves_exactly_the_rest()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Dying_while_a_list_is_paid_without_a_show_leaves_exactly_the_rest(bool isLeftOver)
     {
         List<string> saves = [];
         using (TestHome home = new())
         {
-            PendingRewards pending = new(PendingRewards.PopupKey);
-            pending.Save(s_rewards);
-            Assert.StartsWith("""[{"Type":0,"Amount":50},{"Type":3,""", Config.Get<string>(PendingRewards.PopupKey));
+            if (isLeftOver)
+            {
+                new PendingRewards(PendingRewards.PopupKey).Save(s_rewards);
+                Assert.StartsWith("""[{"Type":0,"Amount":50},{"Type":3,""", Config.Get<string>(PendingRewards.PopupKey));
+            }
+
             foreach (IntVariable counter in Counters)
                 counter.AddValueChangedListener(new Listener<ChangeEvent<int>>((ref ChangeEvent<int> _) => saves.Add(home.ReadDisk())));
-            pending.TryGrantAll();
+            if (isLeftOver)
+                PendingRewards.SettleLastRun();
+            else
+                PendingRewards.GrantNow(s_rewards, static () => { });
         }
 
         Assert.Equal(s_rewards.Length, saves.Distinct().Count());
         Assert.All(saves, save =>
         {
             using TestHome home = new(save);
-            new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
+            PendingRewards.SettleLastRun();
             Assert.Equal(s_amounts, Gains);
         });
     }

@@ -5,11 +5,16 @@ using Tallbrook.Framework.Memory;
 
 namespace Tallbrook.Economy;
 
-/// <summary>Rewards that the player is owed, kept in the save under one key so that they outlive the program.</summary>
+/// <summary>
+/// Rewards that the player is owed, kept in the save under one key so that they outlive the program. Who takes a key of his own calls
+/// <see cref="TryGrantAll"/> at the next start; those of the reward popup and of <see cref="GrantNow"/> are paid then without him.
+/// </summary>
 public sealed class PendingRewards(string key)
 {
     /// <summary>The list of the reward popup.</summary>
     public const string PopupKey = "NonCollectedRewardsJson";
+
+    private const string GrantNowKey = "owed_rewards";
 
     private static readonly JsonSerializerOptions s_json = new() { IncludeFields = true };
 
@@ -27,6 +32,26 @@ public sealed class PendingRewards(string key)
     /// <summary>One entry for each kind, with the sum of its amounts, in the order in which the kinds first appear.</summary>
     public static List<Reward> Merge(IEnumerable<Reward> rewards) =>
         [.. rewards.GroupBy(reward => reward.Type, (type, equal) => new Reward(type, equal.Sum(reward => reward.Amount)))];
+
+    /// <summary>Grants rewards inside this call, for a player who doesn't wait for a show.</summary>
+    /// <param name="markPaid">Reaches the disk in one write with the list.</param>
+    public static void GrantNow(IEnumerable<Reward> rewards, Action markPaid)
+    {
+        PendingRewards pending = new(GrantNowKey);
+
+        // An older list goes first, or its writes would store the mark without the new one.
+        pending.TryGrantAll();
+        markPaid();
+        pending.Save(rewards);
+        pending.TryGrantAll();
+    }
+
+    /// <summary>Grants what the program still owed when it died, in a reward popup or in <see cref="GrantNow"/>.</summary>
+    public static void SettleLastRun()
+    {
+        new PendingRewards(PopupKey).TryGrantAll();
+        new PendingRewards(GrantNowKey).TryGrantAll();
+    }
 
     /// <summary>Puts the list on the disk. What is still owed from an earlier one is granted first.</summary>
     public void Save(IEnumerable<Reward> rewards)
@@ -61,17 +86,6 @@ public sealed class PendingRewards(string key)
         m_isPaid = false;
         Config.Delete(key);
         GlobalSave.SaveToDisk();
-    }
-
-    /// <summary>Grants rewards inside this call, for a player who doesn't wait for a show.</summary>
-    /// <param name="markPaid">Reaches the disk in one write with the list.</param>
-    public void GrantNow(IEnumerable<Reward> rewards, Action markPaid)
-    {
-        // An older list goes first, or its writes would store the mark without the new one.
-        TryGrantAll();
-        markPaid();
-        Save(rewards);
-        TryGrantAll();
     }
 
     /// <summary>Grants what is stored and deletes it. If the program dies meanwhile, exactly the rest stays owed.</summary>

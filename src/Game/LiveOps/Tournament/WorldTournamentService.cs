@@ -103,9 +103,6 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
         set => Config.Set(IsStartPopupShownKey, value);
     }
 
-    /// <summary>What is left to pay of a step if the program died while paying it.</summary>
-    public PendingRewards Owed { get; } = new("world_tournament_owed_rewards");
-
     public WorldTournamentEvent? CurrentEvent
     {
         get
@@ -169,7 +166,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     public void CollectCurrentRewards()
     {
         if (CurrentRewards is { Length: > 0 } rewards)
-            Owed.GrantNow(rewards, () => CurrentStepIndex++);
+            PendingRewards.GrantNow(rewards, () => CurrentStepIndex++);
     }
 
     /// <summary>Moves on to the next step, and leaves it to the caller to pay what it returns.</summary>

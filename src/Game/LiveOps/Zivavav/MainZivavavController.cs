@@ -207,7 +207,7 @@ public sealed class MainZivavavController :
         if (steps.Count == 0)
             return;
         steps.ForEach(static step => EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step)));
-        ZivavavSave.Owed.GrantNow(steps.SelectMany(static step => step.Rewards), () => ZivavavSave.Progress.Value = won);
+        PendingRewards.GrantNow(steps.SelectMany(static step => step.Rewards), () => ZivavavSave.Progress.Value = won);
     }
 
     private void Activate(ZivavavEvent? definition) => (ActiveEvent, ActiveEventId) = (definition, definition?.Id ?? "");

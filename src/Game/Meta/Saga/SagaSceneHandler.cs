@@ -52,7 +52,7 @@ public sealed class SagaSceneHandler : SingletonBehaviour<SagaSceneHandler>, ISc
     public bool TryUncollectedCompletionRewards(out int sceneIndex)
     {
         sceneIndex = -1;
-        new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
+        PendingRewards.SettleLastRun();
         City city = m_catalog.CurrentCity;
         if (!city.GetProgress().IsCompleted)
             return false;

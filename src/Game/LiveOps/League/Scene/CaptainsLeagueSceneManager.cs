@@ -124,8 +124,8 @@ public sealed class CaptainsLeagueSceneManager : SingletonBehaviour<CaptainsLeag
         await Promise.WaitUntil(static () => ScenePrefabManager.IsGroupEnabled(GameScenes.Meta));
         await Promise.NextFrame();
 
-        // At a start in the town, it is the town that pays what a reward popup still owed.
-        new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
+        // At a start in the town, it is the town that does so.
+        PendingRewards.SettleLastRun();
         ResetCamera();
         EventManager.Global.SendEvent(new CaptainsLeagueSceneEnabledEvent());
     }

@@ -79,8 +79,6 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
         Sequence.AddChildRuntime(m_button);
     }
 
-    protected override void OnStart() => Tournament.Owed.TryGrantAll();
-
     private BoolVariable? FindFirstRewardGiven()
     {
         Log.Exception(new InvalidOperationException($"First Reward Given is null on Awake ({SceneObject.Name}, {SceneObject.InstanceId})"));
