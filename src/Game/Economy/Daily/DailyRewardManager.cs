@@ -69,13 +69,8 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
             await Promise.WaitUntil(() => m_sequenceCompleted);
         }
 
-        if (!m_sequence.WillAnySequenceExecuteAfter(this))
-            return;
-
-        // The next popup would cover the coins.
-        MainRewardController counters = DI.Resolve<MainRewardController>();
-        await counters.WaitForRewardCollectAnimation(LevelRewardType.Gold);
-        await counters.WaitForRewardCollectAnimation(LevelRewardType.Ticket);
+        if (m_sequence.WillAnySequenceExecuteAfter(this))
+            await DI.Resolve<MainRewardController>().WaitForRewardCollectAnimations();
     }
 
     public void ShowPopup()

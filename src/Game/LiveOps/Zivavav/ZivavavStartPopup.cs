@@ -35,13 +35,9 @@ public sealed class ZivavavStartPopup : HomePopup
 
     public override bool CanExecuteSequence() => CheckIfApplicable();
 
-    public override void CollectAllSequenceRewards()
-    {
-        if (CheckIfApplicable())
-            MarkShown();
-    }
-
     public void TryEnterPreLevelPopup() => PreLevelPopupEnterHelper.TryEnterPreLevelPopup(Step);
+
+    protected override void OnSkipped() => MarkShown();
 
     protected override void OnShow()
     {

@@ -19,12 +19,14 @@ public abstract class HomePopup : Popup, IBlockSequence
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 
-    /// <summary>Runs in place of the step for a player in a hurry: he gets what the popup would have given him.</summary>
-    public virtual void CollectAllSequenceRewards()
+    public void CollectAllSequenceRewards()
     {
+        if (CanExecuteSequence())
+            OnSkipped();
     }
 
-    public async Promise ExecuteSequenceAsync()
+    /// <summary>A popup that pays lets its rewards fly behind the base call and waits until they have landed: the next step would cover them.</summary>
+    public virtual async Promise ExecuteSequenceAsync()
     {
         using ScreenHold hold = new ScreenHold().UnblockInput().OnRelease(() => m_isStep = false);
         m_isStep = true;
@@ -36,5 +38,13 @@ public abstract class HomePopup : Popup, IBlockSequence
     {
         base.OnCreated();
         HomeSequence.Steps.AddChildRuntime(this);
+    }
+
+    /// <summary>
+    /// The popup was due, and the player began a level instead. Without an override it stays due and comes at his next visit; one that
+    /// won't come again grants here what it would have given him.
+    /// </summary>
+    protected virtual void OnSkipped()
+    {
     }
 }

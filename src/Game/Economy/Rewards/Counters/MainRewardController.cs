@@ -11,7 +11,8 @@ namespace Tallbrook.Economy;
 
 /// <summary>
 /// Lets rewards fly into the counters of the home screen. Whoever grants one adds it to the counter and to its pending
-/// amount; the text leaves that out until the icons land.
+/// amount; the text leaves that out until the icons land. A popup grants inside <see cref="HoldBack(Action)"/>, and lets
+/// <see cref="PlayRewardAnimationsAsync"/> show it when it has gone.
 /// </summary>
 public sealed partial class MainRewardController : WellDoneRewardSequence
 {
@@ -101,6 +102,9 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
         await PlaySingleRewardCollectAnimation(GetRewardType(type), rewardAmount, root, isAllSpawn);
 
     public async Promise WaitForRewardCollectAnimation(LevelRewardType type) => await Promise.WaitUntil(() => !m_activeRewardTypeAnimations.Contains(type));
+
+    /// <summary>Until nothing flies any more that the next popup would cover.</summary>
+    public async Promise WaitForRewardCollectAnimations() => await Promise.WaitUntil(() => m_activeRewardTypeAnimations.Count == 0);
 
     /// <summary>Grants gold or tickets inside this call and shows them, whatever else is running.</summary>
     public async Promise PlayAnimation(Reward reward, Transform? root)
