@@ -5,7 +5,6 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
 using Tallbrook.Social;
 using Tallbrook.Ui;
@@ -18,7 +17,7 @@ internal static class ContestPages
     private static WorldTournamentService Tournament => WorldTournamentService.Instance;
 
     [GalleryPage("tournament_start")]
-    public static void BuildStart() => InTournament(static () => PopupKit.FindState("WorldTournamentStart")!.Enter());
+    public static void BuildStart() => InTournament(UiStage.Open<WorldTournamentStartPopup>);
 
     [GalleryPage("tournament_cups")]
     public static void BuildCups() => InTournament(static () => DI.Resolve<WorldTournamentRewardBar>().PlayProgressAnimation(6, null, null).Forget());
@@ -37,7 +36,7 @@ internal static class ContestPages
     });
 
     [GalleryPage("tournament_info")]
-    public static void BuildTournamentInfo() => InTournament(static () => PopupKit.FindState("WorldTournamentInfo")!.Enter());
+    public static void BuildTournamentInfo() => InTournament(UiStage.Open<WorldTournamentInfoPopup>);
 
     [GalleryPage("league_offer")]
     public static void BuildOffer() => UiStage.Show(EnterCaptainsLeaguePopup.Add(UiStage.Add()));
@@ -62,7 +61,7 @@ internal static class ContestPages
     public static void BuildLeagueInfo()
     {
         HomePages.BuildHome();
-        PopupKit.FindState("CaptainsLeagueInfo")!.Enter();
+        UiStage.Open<CaptainsLeagueInfoPopup>();
     }
 
     private static void InTournament(Action show, int cupsPerLevel = 1) => PlayTournamentAsync(show, cupsPerLevel).Forget();

@@ -37,19 +37,20 @@ internal static class EventPages
         UiStage.Add(), "EventInfo", "How it works", ("ui/star_full", "Win levels"), ("ui/trophy", "Collect cups"), ("ui/chest_red", "Win rewards")));
 
     [GalleryPage("collecting_start")]
-    public static void BuildCollectingStart() => ShowCollectingAsync("ZivavavStartPopup").Forget();
+    public static void BuildCollectingStart() => ShowCollectingAsync<ZivavavStartPopup>().Forget();
 
     [GalleryPage("collecting_steps")]
-    public static void BuildCollectingSteps() => ShowCollectingAsync("ZivavavDetailsPopup").Forget();
+    public static void BuildCollectingSteps() => ShowCollectingAsync<ZivavavDetailsPopup>().Forget();
 
-    private static async Promise ShowCollectingAsync(string stateName)
+    private static async Promise ShowCollectingAsync<T>()
+        where T : Popup
     {
         HomePages.BuildHome();
         await WaitForRewardPictures();
         (ZivavavSave.StartPopupShown.Value, ZivavavSave.Progress.Value) = (true, 190);
         DI.Resolve<MainZivavavController>().SetFirstActiveEvent();
         EventManager.Global.SendEvent(new ZivavavEventStartedEvent());
-        PopupKit.FindState(stateName)!.Enter();
+        UiStage.Open<T>();
     }
 
     internal static Promise WaitForRewardPictures() => Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);

@@ -3,6 +3,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
 using Tallbrook.Meta;
 using Tallbrook.Screens;
+using Tallbrook.Social;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Gallery;
@@ -24,16 +25,16 @@ internal static class HomePages
     public static void BuildTeams() => AddHome().NavigationBar.OnButtonClick(3);
 
     [GalleryPage("settings")]
-    public static void BuildSettings() => Open("SettingsPopup");
+    public static void BuildSettings() => Open<SettingsPopup>();
 
     [GalleryPage("profile")]
-    public static void BuildProfile() => Open("EditProfilePopup");
+    public static void BuildProfile() => Open<EditProfilePopup>();
 
     [GalleryPage("passport")]
-    public static void BuildPassport() => Open("PassportPopup");
+    public static void BuildPassport() => Open<PassportPopup>();
 
     [GalleryPage("notifications")]
-    public static void BuildNotifications() => Open("NotificationEnablePopup");
+    public static void BuildNotifications() => Open<NotificationEnablePopup>();
 
     [GalleryPage("name")]
     public static void BuildName()
@@ -63,9 +64,10 @@ internal static class HomePages
         return home;
     }
 
-    private static void Open(string state)
+    private static void Open<T>()
+        where T : Popup
     {
         AddHome();
-        PopupKit.FindState(state)!.Enter();
+        UiStage.Open<T>();
     }
 }

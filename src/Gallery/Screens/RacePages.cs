@@ -2,7 +2,6 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
-using Tallbrook.Ui;
 
 namespace Tallbrook.Gallery;
 
@@ -11,10 +10,10 @@ internal static class RacePages
     private static AttackRaceManager Race => AttackRaceManager.Instance;
 
     [GalleryPage("race_start")]
-    public static void BuildStart() => OpenAsync("AttackRaceStartPopup").Forget();
+    public static void BuildStart() => OpenAsync<AttackRaceStartPopup>().Forget();
 
     [GalleryPage("race_info")]
-    public static void BuildInfo() => OpenAsync("AttackRaceInfoPopup").Forget();
+    public static void BuildInfo() => OpenAsync<AttackRaceInfoPopup>().Forget();
 
     [GalleryPage("race")]
     public static void BuildRace() => ShowAsync(isWon: false).Forget();
@@ -31,10 +30,11 @@ internal static class RacePages
         Race.ClearData();
     }
 
-    private static async Promise OpenAsync(string stateName)
+    private static async Promise OpenAsync<T>()
+        where T : Popup
     {
         await AddHomeAsync();
-        PopupKit.FindState(stateName)!.Enter();
+        UiStage.Open<T>();
     }
 
     private static async Promise ShowAsync(bool isWon)

@@ -1,7 +1,6 @@
 using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Meta;
 using Tallbrook.Ui;
 using Tallbrook.Ui.Events;
@@ -24,13 +23,13 @@ internal static class TownPages
         AtHome(static () => DI.Resolve<UpgradableAreaUnlockAnimation>().SequenceLoop(AreaCatalog.Default.CurrentCity).Forget()).Forget();
 
     [GalleryPage("town_info")]
-    public static void BuildInfo() => AtHome(static () => UIStatesDbConstants.UpgradableInfoPopup?.Enter()).Forget();
+    public static void BuildInfo() => AtHome(UiStage.Open<MetaInfoPopup>).Forget();
 
     [GalleryPage("not_enough_tickets")]
-    public static void BuildNotEnoughTickets() => AtHome(static () => UIStatesDbConstants.NotEnoughTickets?.Enter()).Forget();
+    public static void BuildNotEnoughTickets() => AtHome(UiStage.Open<NotEnoughTicketsPopup>).Forget();
 
     [GalleryPage("area_coming_soon")]
-    public static void BuildComingSoon() => AtHome(static () => UIStatesDbConstants.AreaComingSoon?.Enter()).Forget();
+    public static void BuildComingSoon() => AtHome(UiStage.Open<AreaComingSoonPopup>).Forget();
 
     [GalleryPage("attack")]
     public static void BuildAttack() => AtHome(static () => AttackManager.TryEnterAttackMode()).Forget();
@@ -45,10 +44,10 @@ internal static class TownPages
     }).Forget();
 
     [GalleryPage("attack_info")]
-    public static void BuildAttackInfo() => AtHome(static () => UIStatesDbConstants.AttackInfoPopup?.Enter()).Forget();
+    public static void BuildAttackInfo() => AtHome(UiStage.Open<AttackInfoPopup>).Forget();
 
     [GalleryPage("no_attacks")]
-    public static void BuildNoAttacks() => AtHome(static () => UIStatesDbConstants.NoAttacks?.Enter()).Forget();
+    public static void BuildNoAttacks() => AtHome(UiStage.Open<NoAttacksPopup>).Forget();
 
     [GalleryPage("attack_failed")]
     public static void BuildAttackFailed() =>

@@ -22,6 +22,14 @@ internal static class UiStage
         return stage;
     }
 
+    /// <summary>Opens the popup of that class, which must be on the page already, as those of the home screen are on theirs.</summary>
+    public static void Open<T>()
+        where T : Popup
+    {
+        T? popup = EngineHost.Current.World.FindFirst<T>();
+        (popup ?? throw new InvalidOperationException($"The page has no {typeof(T).Name}.")).EnterPopup();
+    }
+
     /// <summary>Opens the popup, and leaves a button behind it that opens it again.</summary>
     public static void Show(Popup popup)
     {

@@ -4,7 +4,10 @@ using Tallbrook.Framework.Render;
 
 namespace Tallbrook.Ui;
 
-/// <summary>The states of the interface that code enters. A state that is missing from the data is null.</summary>
+/// <summary>
+/// The states that code enters by name. Each needs a line in the data, <c>"States/UI_NAME_State": { "$type": "UIState" }</c>, and is null
+/// without it.
+/// </summary>
 public static class UIStatesDbConstants
 {
     public static UIStates Db => UIStates.Instance;

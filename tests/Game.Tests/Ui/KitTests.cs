@@ -38,6 +38,10 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void Every_state_that_code_enters_by_name_is_in_the_data() =>
+        Assert.All(typeof(UIStatesDbConstants).GetProperties(), static state => Assert.NotNull(state.GetValue(null)));
+
+    [Fact]
     public void A_hold_restores_what_it_found_once_even_if_a_step_fails()
     {
         GlobalInputBlocker blocker = GlobalInputBlocker.Instance;
