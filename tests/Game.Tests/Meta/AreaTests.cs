@@ -25,8 +25,7 @@ public sealed class AreaTests
         FinishArea(town);
         town.WaitFor(() => Cities[1].IsCurrent, () => TapSky(town));
         town.Wait(3);
-        town.Click(unlock.Button);
-        town.Click(unlock.Button);
+        town.Click(unlock.Button, clicks: 2);
         town.Wait(6);
 
         Assert.Equal(("Market Square", 1, gold + 500), (Buildings.GetCurrentCityName(), AreaSave.CurrentSceneIndex, Inventory.Gold));

@@ -9,6 +9,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Meta;
+using Tallbrook.Player;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;
@@ -73,7 +74,14 @@ internal sealed class TestTown : IDisposable
         Assert.True(condition(), string.Join('\n', m_host.TakeErrors()));
     }
 
-    public void Click(Component part) => Click(SharedScene.Camera.WorldToPixel(part.Transform.Position));
+    public void Click(Component part, int clicks = 1)
+    {
+        Vector2 pixel = SharedScene.Camera.WorldToPixel(part.Transform.Position);
+        UiGraphic? target = m_host.Host.Ui.Find(pixel);
+        Assert.True(HandlerOf(target) == HandlerOf(part), $"The pointer meets {Screen.DescribeObstacle(target)} in place of {part.SceneObject.Name}.");
+        for (int i = 0; i < clicks; i++)
+            Click(pixel);
+    }
 
     public void Click(Vector2 pixel)
     {
@@ -102,4 +110,6 @@ internal sealed class TestTown : IDisposable
         m_host.Dispose();
         Assert.Empty(errors);
     }
+
+    private static IPointerHandler? HandlerOf(Component? part) => part?.SceneObject.GetComponentInParent<IPointerHandler>();
 }
