@@ -4,7 +4,8 @@ namespace Tallbrook.LiveOps;
 
 /// <summary>
 /// Counts into a saved total while a level runs. Only a won level keeps what it has added: a lost one gives it back, and so does one
-/// in which the program has died.
+/// in which the program has died. <see cref="Begin"/> at a level's start and <see cref="Keep"/> at its win are enough where one reads
+/// <see cref="Kept"/>.
 /// </summary>
 /// <param name="beforeLevelKey">Exists only while a level counts. One that is found at the start of the program was never finished.</param>
 public sealed class LevelCount(IntVariable total, string beforeLevelKey)
@@ -15,14 +16,19 @@ public sealed class LevelCount(IntVariable total, string beforeLevelKey)
     /// <summary>What the running level has added, and would take back if it isn't won.</summary>
     public int AtStake => Math.Max(0, total.Value - Kept);
 
-    public void Begin() => Config.Set(beforeLevelKey, total.Value);
+    /// <summary>A level starts. If the last one wasn't won, it gives back first.</summary>
+    public void Begin()
+    {
+        GiveBack();
+        Config.Set(beforeLevelKey, total.Value);
+    }
 
     public void Add(int points, int most = int.MaxValue) => total.Value = Math.Min(total.Value + points, most);
 
     /// <summary>The level is won.</summary>
     public void Keep() => Config.Delete(beforeLevelKey);
 
-    /// <summary>For every other end, and for the start of the program. Without a level it does nothing.</summary>
+    /// <summary>For every other end, and for the start of the program, if the total itself must be right at once. Without a level it does nothing.</summary>
     public void GiveBack()
     {
         total.Value -= AtStake;

@@ -28,7 +28,7 @@ public sealed class LevelWatch : IDisposable, IEventHandler<SessionInitializedEv
     /// <summary>At most once for a level.</summary>
     public Action<LevelSuccessEvent>? Won { get; init; }
 
-    /// <summary>Each time the level is lost, whether or not it goes on afterwards.</summary>
+    /// <summary>Each time the level is lost, whether or not it goes on afterwards: not its end.</summary>
     public Action? Lost { get; init; }
 
     public void OnEventReceived(ref SessionInitializedEvent evt)
