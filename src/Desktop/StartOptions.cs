@@ -14,7 +14,7 @@ internal sealed record StartOptions
     public const string Help = """
         Tallbrook, a match-3 game with a town to rebuild.
 
-          --scene NAME          open a page of the gallery instead of the game
+          --scene gallery/PAGE  open a page of the gallery instead of the game
           --size WIDTHxHEIGHT   size of the window; without it, a portrait that fits the display
           --data FOLDER         where the game keeps its files
           --level N             make N the player's level, and the highest that he has reached

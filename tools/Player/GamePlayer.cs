@@ -17,7 +17,7 @@ namespace Tallbrook.Player;
 /// <summary>
 /// Plays the whole game from its splash on, through its screens, with the pointer: without a window and in simulated time. One
 /// player at a time, as with the engine. Whatever it waits for in vain is a <see cref="TimeoutException"/> that says what is on
-/// the screen.
+/// the screen. It is Thursday noon at the first start, unless the <see cref="Machine"/> says otherwise; <see cref="Restart"/> leads to an event's day.
 /// </summary>
 public sealed class GamePlayer : IDisposable, ILogSink
 {

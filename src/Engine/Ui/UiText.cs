@@ -4,6 +4,7 @@ using Tallbrook.Engine.Text;
 namespace Tallbrook.Engine.Ui;
 
 /// <summary>Text in a canvas, set in the rect of its object. It lets the pointer through until told otherwise.</summary>
+/// <remarks>What it says is set through the <see cref="TextExtensions"/>.</remarks>
 public sealed class UiText : UiGraphic, IText, ILayoutElement
 {
     public UiText()

@@ -31,6 +31,7 @@ public sealed class City : DataAsset
 
     public bool IsCurrent => Config.Get<int>(CurrentKey) == Order;
 
+    /// <summary>Stays true for good. <see cref="GetProgress"/> falls again when attacks ruin buildings.</summary>
     public bool RewardCollected => AreaSave.IsCityRewardCollected(Name);
 
     /// <summary>The mean of the buildings' shares, read from the save; the area needn't be loaded.</summary>

@@ -51,7 +51,7 @@ public sealed class PopupKit
     /// <summary>Null without a frame.</summary>
     public UiText? Title { get; private set; }
 
-    /// <summary>Switch its object off for a popup that must be answered.</summary>
+    /// <summary>Switch its object off for a popup that must be answered, and let the button that closes it <see cref="Button.AnswersEscape"/>.</summary>
     public Button? ExitButton { get; set; }
 
     public Button? ActionButton { get; set; }

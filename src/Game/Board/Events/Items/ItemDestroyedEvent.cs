@@ -14,6 +14,7 @@ public struct ItemDestroyedEvent(Item item, bool isInternal, int destroyerId) : 
 
     public Item Item { get; } = item;
 
+    /// <summary>True above all when an obstacle's next lower level takes the item's place.</summary>
     public bool IsInternal { get; } = isInternal;
 
     /// <summary><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts, or -1.</summary>
