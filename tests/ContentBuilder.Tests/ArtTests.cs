@@ -89,8 +89,11 @@ public sealed class ArtTests : IDisposable
         AssetStore store = OpenStore();
 
         // Of 640 by 1280 pixels, the rectangle and one clear pixel around it.
-        Assert.Equal((402, 802), (store.Get<Sprite>("towns/quay").Texture!.Width, store.Get<Sprite>("towns/quay").Texture!.Height));
-        Assert.NotSame(store.Get<Sprite>("towns/quay").Texture, store.Get<Sprite>("towns/small").Texture);
+        Texture own = store.Get<Sprite>("towns/quay").Texture!;
+        Assert.Equal((402, 802), (own.Width, own.Height));
+        // Without smaller copies.
+        Assert.Equal(402 * 802 * 4, own.Pixels.Length);
+        Assert.NotSame(own, store.Get<Sprite>("towns/small").Texture);
     }
 
     [Theory]

@@ -13,6 +13,7 @@ internal sealed class AtlasFile
     private readonly bool m_readsAhead;
     private readonly int m_width;
     private readonly int m_height;
+    private readonly bool m_hasSmallerCopies;
     private readonly long m_pixelsStart;
     private readonly WeakReference<Texture?> m_texture = new(null);
 
@@ -23,6 +24,7 @@ internal sealed class AtlasFile
         using BinaryReader reader = new(stream, Encoding.UTF8);
         m_width = reader.ReadInt32();
         m_height = reader.ReadInt32();
+        m_hasSmallerCopies = reader.ReadBoolean();
         var sprites = new SpriteRecord[reader.ReadInt32()];
         for (int i = 0; i < sprites.Length; i++)
         {
@@ -52,6 +54,7 @@ internal sealed class AtlasFile
                     Path.GetFileNameWithoutExtension(m_path), m_width, m_height, pixels => ReadPixels(m_path, m_pixelsStart, m_width, m_height, pixels))
                 {
                     ReadsAhead = m_readsAhead,
+                    HasSmallerCopies = m_hasSmallerCopies,
                 };
                 m_texture.SetTarget(texture);
             }
@@ -60,7 +63,7 @@ internal sealed class AtlasFile
         }
     }
 
-    /// <summary>Reads the pixels of a texture and its smaller copies: packed rows that follow each other as differences.</summary>
+    /// <summary>Reads the pixels of a texture and as many of its smaller copies as there is room for: packed rows that follow each other as differences.</summary>
     /// <param name="start">Where in the file the pixels begin.</param>
     public static void ReadPixels(string path, long start, int width, int height, Span<byte> pixels)
     {
@@ -71,6 +74,8 @@ internal sealed class AtlasFile
         Span<byte> rest = pixels;
         foreach ((int levelWidth, int levelHeight) in Texture.GetLevels(width, height))
         {
+            if (rest.IsEmpty)
+                break;
             int rowSize = levelWidth * 4;
             for (int row = 1; row < levelHeight; row++)
                 Add(rest.Slice(row * rowSize, rowSize), rest.Slice((row - 1) * rowSize, rowSize));

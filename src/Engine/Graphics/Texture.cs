@@ -26,7 +26,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>A picture that is read when somebody needs its pixels, which may never be.</summary>
-    /// <param name="read">Fills in the picture and after it the smaller copies of <see cref="GetLevels"/>, on any thread.</param>
+    /// <param name="read">Fills in the picture and after it the smaller copies of <see cref="GetLevels"/>, if it has them, on any thread.</param>
     public Texture(string name, int width, int height, Action<Span<byte>> read, TextureFilter filter = TextureFilter.Smooth)
     {
         Name = name;
@@ -62,6 +62,9 @@ public class Texture : EngineObject
     /// <summary>Grows with every change of the pixels.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>Whether the picture is read together with its smaller copies. Otherwise the device makes them when it needs them.</summary>
+    internal bool HasSmallerCopies { get; init; } = true;
+
     /// <summary>Whether <see cref="Display.Prepare(Texture)"/> heeds the picture; where nobody looks, it would be in vain.</summary>
     internal bool ReadsAhead { get; init; }
 
@@ -77,8 +80,10 @@ public class Texture : EngineObject
     /// <summary>Whether the picture takes memory, if only while it is being read.</summary>
     internal bool IsLoaded => m_reading is not null || DeviceCopy is not null;
 
-    /// <summary>Of the picture and its smaller copies.</summary>
-    internal int ByteCount => field > 0 ? field : field = GetLevels(Width, Height).Sum(static level => level.Width * level.Height * 4);
+    /// <summary>Of the picture and the smaller copies that are read with it.</summary>
+    internal int ByteCount => field > 0
+        ? field
+        : field = GetLevels(Width, Height).Take(HasSmallerCopies ? int.MaxValue : 1).Sum(static level => level.Width * level.Height * 4);
 
     /// <summary>The sizes of the picture and its smaller copies, each half as large as the one before, down to one texel.</summary>
     internal static IEnumerable<(int Width, int Height)> GetLevels(int width, int height)

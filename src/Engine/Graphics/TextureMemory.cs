@@ -4,7 +4,7 @@ namespace Tallbrook.Engine.Graphics;
 internal sealed class TextureMemory(IGraphicsDevice device)
 {
     /// <summary>Room for what the player goes back and forth between: home, a few of its screens, and a level.</summary>
-    private const long Budget = 128 << 20;
+    private const long Budget = 112 << 20;
 
     /// <summary>What was used in so many last frames stays: it may be on its way into view, or only covered for a moment.</summary>
     private const int FreshFrames = 60;

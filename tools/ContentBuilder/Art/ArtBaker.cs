@@ -8,7 +8,10 @@ namespace Tallbrook.ContentBuilder.Art;
 /// </summary>
 internal static class ArtBaker
 {
-    /// <summary>Drawings with a longer side are shown alone and leave memory alone.</summary>
+    /// <summary>
+    /// Drawings with a longer side are shown alone and leave memory alone. They fill much of the view, so they need no smaller copies, which
+    /// would take a quarter of their memory.
+    /// </summary>
     private const int LargestSharedSize = 1024;
 
     public static IEnumerable<BakeJob> FindJobs(string contentFolder)
@@ -31,17 +34,17 @@ internal static class ArtBaker
         DrawingReader reader = new(folder);
         RenderedDrawing[] drawings = [.. files.AsParallel().AsOrdered().Select(file => RenderedDrawing.Of(reader.Read(file)))];
         foreach (RenderedDrawing alone in drawings.Where(IsAlone))
-            Write(output, alone.Drawing.Name, new(alone.Picture.Width, alone.Picture.Height, [(alone, 0, 0)]));
+            Write(output, alone.Drawing.Name, new(alone.Picture.Width, alone.Picture.Height, [(alone, 0, 0)]), hasSmallerCopies: false);
         IReadOnlyList<PackedPage<RenderedDrawing>> pages =
             Packer.Pack(drawings.Where(d => !IsAlone(d)), d => (d.Picture.Width, d.Picture.Height));
         for (int i = 0; i < pages.Count; i++)
-            Write(output, $"{atlas}.{i}", pages[i]);
+            Write(output, $"{atlas}.{i}", pages[i], hasSmallerCopies: true);
     }
 
     private static bool IsAlone(RenderedDrawing drawing) =>
         Math.Max(drawing.Drawing.Width, drawing.Drawing.Height) > LargestSharedSize;
 
-    private static void Write(BakeOutput output, string name, PackedPage<RenderedDrawing> page)
+    private static void Write(BakeOutput output, string name, PackedPage<RenderedDrawing> page, bool hasSmallerCopies)
     {
         Picture texture = new(page.Width, page.Height);
         List<BakedSprite> sprites = [];
@@ -57,6 +60,6 @@ internal static class ArtBaker
                 drawing.Border));
         }
 
-        output.Write($"art/{name}.atlas", stream => AtlasWriter.Write(stream, texture, sprites));
+        output.Write($"art/{name}.atlas", stream => AtlasWriter.Write(stream, texture, sprites, hasSmallerCopies));
     }
 }

@@ -7,11 +7,12 @@ namespace Tallbrook.ContentBuilder.Art;
 /// <summary>Writes what the game's atlas reader reads: the sprites first, then the texture from the bottom row up.</summary>
 internal static class AtlasWriter
 {
-    public static void Write(Stream stream, Picture texture, IEnumerable<BakedSprite> sprites)
+    public static void Write(Stream stream, Picture texture, IEnumerable<BakedSprite> sprites, bool hasSmallerCopies)
     {
         using BinaryWriter writer = new(stream, Encoding.UTF8, leaveOpen: true);
         writer.Write(texture.Width);
         writer.Write(texture.Height);
+        writer.Write(hasSmallerCopies);
         writer.Write(sprites.Count());
         foreach (BakedSprite sprite in sprites)
         {
@@ -25,19 +26,19 @@ internal static class AtlasWriter
         }
 
         writer.Flush();
-        WritePixels(stream, texture, isColored: true);
+        WritePixels(stream, texture, isColored: true, hasSmallerCopies);
     }
 
     /// <summary>
-    /// Writes the texture and its smaller copies down to one texel. Rows follow each other as differences, which pack
+    /// Writes the texture and, unless it has none, its smaller copies down to one texel. Rows follow each other as differences, which pack
     /// better and cost nothing to add up again.
     /// </summary>
     /// <param name="isColored">False for distances.</param>
-    public static void WritePixels(Stream stream, Picture texture, bool isColored)
+    public static void WritePixels(Stream stream, Picture texture, bool isColored, bool hasSmallerCopies = true)
     {
         using ZLibStream packed = new(stream, CompressionLevel.Optimal, leaveOpen: true);
         WriteRows(packed, texture);
-        while (texture is { Width: > 1 } or { Height: > 1 })
+        while (hasSmallerCopies && texture is { Width: > 1 } or { Height: > 1 })
         {
             texture = texture.Halve(isColored);
             WriteRows(packed, texture);

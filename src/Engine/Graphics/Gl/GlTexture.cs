@@ -14,8 +14,10 @@ internal sealed class GlTexture : GlObject
     private readonly GL m_gl;
     private readonly Graveyard m_graveyard;
     private readonly uint m_texture;
-    private readonly bool m_hasSmallerCopies;
+    private readonly bool m_mayBeShrunken;
+    private readonly bool m_isSoftware;
     private GlTarget? m_target;
+    private bool m_lacksSmallerCopies;
     private bool m_usesSmallerCopies;
     private int m_version = -1;
 
@@ -24,17 +26,19 @@ internal sealed class GlTexture : GlObject
     {
         m_gl = gl;
         m_graveyard = graveyard;
+        m_isSoftware = isSoftware;
         m_texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, m_texture);
         GLEnum filter = texture.Filter == TextureFilter.Smooth ? GLEnum.Linear : GLEnum.Nearest;
-        m_hasSmallerCopies = filter == GLEnum.Linear && texture is not RenderTexture;
+        m_mayBeShrunken = filter == GLEnum.Linear && texture is not RenderTexture;
         Set(TextureParameterName.TextureMinFilter, filter);
         Set(TextureParameterName.TextureMagFilter, filter);
         Set(TextureParameterName.TextureWrapS, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, texture.IsRepeating ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        if (m_hasSmallerCopies && !isSoftware)
+        if (m_mayBeShrunken && !isSoftware)
             gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, SharpestStretch);
-        UseSmallerCopies(true);
+        // The driver makes room for them if they are asked for before the picture comes.
+        UseSmallerCopies(texture.HasSmallerCopies);
     }
 
     /// <summary>Binds the texture to the active unit, with the pixels as they are now.</summary>
@@ -54,21 +58,28 @@ internal sealed class GlTexture : GlObject
                 m_gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
             pixels = pixels[Math.Min(width * height * 4, pixels.Length)..];
             level++;
-            if (pixels.IsEmpty || !m_hasSmallerCopies)
+            if (pixels.IsEmpty || !m_mayBeShrunken)
                 break;
         }
 
         texture.ForgetPixels();
-        if (level == 1 && m_hasSmallerCopies)
-            m_gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (level > 1)
+            return;
+        // Software would take long to make them, and rarely needs them.
+        UseSmallerCopies(false);
+        m_lacksSmallerCopies = true;
+        UseSmallerCopies(!m_isSoftware);
     }
 
     /// <summary>Whether the bound texture is read from its smaller copies where it is shrunken.</summary>
     public void UseSmallerCopies(bool uses)
     {
-        if (!m_hasSmallerCopies || m_usesSmallerCopies == uses)
+        if (!m_mayBeShrunken || m_usesSmallerCopies == uses)
             return;
         m_usesSmallerCopies = uses;
+        if (uses && m_lacksSmallerCopies)
+            m_gl.GenerateMipmap(TextureTarget.Texture2D);
+        m_lacksSmallerCopies &= !uses;
         Set(TextureParameterName.TextureMinFilter, uses ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
     }
 
