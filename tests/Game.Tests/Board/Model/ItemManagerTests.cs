@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Simulation;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Game.Tests.Board.Model;
@@ -59,5 +60,17 @@ public sealed class ItemManagerTests : IDisposable
             calls.Add(name);
             evt.IsConsumed = consumes;
         });
+    }
+
+    [Fact]
+    public void Neighbours_that_blast_each_other_go_once_and_hear_what_was_wrong()
+    {
+        BombDamageDealer dealer = m_board.Session.GetSystem<BombDamageDealer>()!;
+        m_board.Record<ItemDestroyedEvent>(static evt => $"{evt.Item.Address.Slot}");
+        m_board.On(m_board[0, 0], (ref ItemDestroyedEvent _) => dealer.ApplyBombDamageSingle(slot: 1, damage: 1));
+        m_board.On(m_board[1, 0], (ref ItemDestroyedEvent _) => dealer.ApplyBombDamageSingle(slot: 0, damage: 1));
+        Items.DestroyItem(m_board[0, 0]);
+        Assert.Equal(["1", "0"], m_board.TakeEvents());
+        Assert.Contains("is being destroyed already.", Assert.Single(m_board.TakeErrors()), StringComparison.Ordinal);
     }
 }

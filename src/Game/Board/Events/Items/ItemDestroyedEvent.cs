@@ -6,7 +6,7 @@ namespace Tallbrook.Board.Events;
 
 /// <summary>
 /// An item is being destroyed and leaves the board while this is sent: never consume it. Sent to the item's slot, to the
-/// item, then to all.
+/// item, then to all. Whoever damages others because of it waits for the next frame, or they may hit the item again.
 /// </summary>
 public struct ItemDestroyedEvent(Item item, bool isInternal, int destroyerId) : IEvent
 {

@@ -39,4 +39,7 @@ public struct ItemData(int id)
 
     /// <summary>Whether the game made it by itself, not at the player's move.</summary>
     public bool IsInternallyCreated;
+
+    /// <summary>Whether everybody is just being told that it goes.</summary>
+    public bool IsLeaving;
 }

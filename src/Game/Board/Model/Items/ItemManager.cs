@@ -128,14 +128,18 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
     /// <param name="reason">Tells one blast or match from another, or -1.</param>
     /// <param name="sourceSlot">Where the destruction came from, or -1.</param>
     /// <param name="destroyerId"><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts.</param>
+    /// <exception cref="InvalidOperationException">A listener of its <see cref="ItemDestroyedEvent"/> destroys the item again.</exception>
     public void DestroyItem(Item item, bool isInternal = false, int reason = -1, int sourceSlot = -1, int destroyerId = -1)
     {
+        if (item.Data.IsLeaving)
+            throw new InvalidOperationException($"{item} is being destroyed already. Whoever damages others because of it must wait for the next frame.");
         EventManager eventManager = Session.EventManager;
         WillDestroyItemEvent will = new(item, isInternal, reason, sourceSlot);
         eventManager.SendToItemBroadcast(ref will, item, sendToSlot: true);
         // Whoever hears of it may destroy the item himself or end the session.
         if (!item.IsValid)
             return;
+        item.Data.IsLeaving = true;
         ItemDestroyedEvent destroyed = new(item, isInternal, destroyerId);
         eventManager.SendToItemBroadcast(ref destroyed, item, sendToSlot: true);
         if (item.IsValid)
