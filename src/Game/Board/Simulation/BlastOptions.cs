@@ -4,7 +4,7 @@ using Tallbrook.Framework.Memory;
 namespace Tallbrook.Board.Simulation;
 
 /// <summary>What differs from blast to blast.</summary>
-public record struct BlastOptions()
+public sealed record BlastOptions
 {
     /// <summary>Runs when the last cell has been damaged.</summary>
     public Action? OnDamageComplete { get; init; }

@@ -56,7 +56,7 @@ public sealed partial class BombDamageDealer
     }
 
     /// <summary>The cells that a blast will reach, the nearest first.</summary>
-    private UList<Target> CollectTargets(int origin, RangeParameters range, Item bombItem, in BlastOptions options)
+    private UList<Target> CollectTargets(int origin, RangeParameters range, Item bombItem, BlastOptions options)
     {
         (int areaWidth, int areaHeight) = bombItem.IsValid ? (bombItem.Width, bombItem.Height) : (1, 1);
         Vector2 centre = new(origin % Width, origin / Width);
@@ -204,7 +204,7 @@ public sealed partial class BombDamageDealer
     private readonly record struct Target(int Slot, float Distance);
 
     /// <summary>What all cells of one blast have in common.</summary>
-    private readonly struct Blast(BombDamageDealer dealer, int origin, int damage, Item bombItem, in BlastOptions options) : IDisposable
+    private readonly struct Blast(BombDamageDealer dealer, int origin, int damage, Item bombItem, BlastOptions options) : IDisposable
     {
         private readonly bool m_ownsItemGuids = !options.ItemGuids.IsValid;
         private readonly bool m_ownsForbiddenSlots = !options.ForbiddenSlots.IsValid;

@@ -25,7 +25,7 @@ public abstract class SweepPowerUp : PowerUpDefinition
     private float m_boardActionFinishedDelay = 0.15f;
 
     /// <summary>What has been hit in this sweep: an obstacle of several cells takes one hit in all.</summary>
-    private BlastOptions m_sharedHits;
+    private BlastOptions m_sharedHits = new();
 
     /// <summary>From the line's first cell to the tool.</summary>
     [Designer]
@@ -107,6 +107,6 @@ public abstract class SweepPowerUp : PowerUpDefinition
             return;
         m_sharedHits.ItemGuids.Dispose();
         m_sharedHits.ForbiddenSlots.Dispose();
-        m_sharedHits = default;
+        m_sharedHits = new BlastOptions();
     }
 }

@@ -4,10 +4,8 @@ namespace Tallbrook.Board.Specials;
 
 /// <summary>A propeller in the air.</summary>
 internal sealed class PropellerFlight(
-    int index, int startCell, MatchPropellerData data, GraphicHandle graphic, MatchPropellerBehaviour view, in PropellerOptions options)
+    int index, int startCell, MatchPropellerData data, GraphicHandle graphic, MatchPropellerBehaviour view, PropellerOptions options)
 {
-    private readonly PropellerOptions m_options = options;
-
     /// <summary>Counts from 1 in each session.</summary>
     public int Index { get; } = index;
 
@@ -20,7 +18,7 @@ internal sealed class PropellerFlight(
 
     public MatchPropellerBehaviour View { get; } = view;
 
-    public ref readonly PropellerOptions Options => ref m_options;
+    public PropellerOptions Options { get; } = options;
 
     /// <summary>The slot that is told to the others as about to be hit, or -1.</summary>
     public int Target { get; set; } = -1;

@@ -1,7 +1,7 @@
 namespace Tallbrook.Board.Specials;
 
 /// <summary>What differs from one launch of propellers to another.</summary>
-public record struct PropellerOptions()
+public sealed record PropellerOptions
 {
     /// <summary>How many set out from the cell.</summary>
     public int Count { get; init; } = 1;

@@ -3,7 +3,7 @@ using Tallbrook.Framework.Memory;
 namespace Tallbrook.Board.Specials;
 
 /// <summary>What differs from bomb to bomb.</summary>
-public record struct TntOptions()
+public sealed record TntOptions
 {
     /// <summary>How fast the blast spreads.</summary>
     public float SpeedMultiplier { get; init; } = 1f;
