@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
+using Xunit.Sdk;
 
 namespace Tallbrook.Engine.Tests;
 
@@ -7,6 +8,13 @@ namespace Tallbrook.Engine.Tests;
 public sealed partial class HeadlessHost : IDisposable, ILogSink
 {
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("tallbrook-");
+
+    /// <summary>What is found on leaving a test would hide what failed in it, so that stands in its output.</summary>
+    static HeadlessHost() => AppDomain.CurrentDomain.FirstChanceException += static (_, e) =>
+    {
+        if (e.Exception is IAssertionException)
+            TestContext.Current.TestOutputHelper?.WriteLine(e.Exception.Message);
+    };
 
     public HeadlessHost()
     {

@@ -13,7 +13,9 @@ public sealed class ShippedLevelsTests : IDisposable
     public void No_two_levels_have_the_same_shape_not_even_mirrored()
     {
         Assert.NotEmpty(ShippedLevels.All);
-        Assert.All(ShippedLevels.All.GroupBy(DescribeShape), static twins => Assert.Single(twins.Select(static level => level.Name)));
+        Assert.Empty(ShippedLevels.All.GroupBy(DescribeShape, static level => level.Name)
+            .Where(static twins => twins.Skip(1).Any())
+            .Select(static twins => string.Join(" has the shape of ", twins)));
     }
 
     [Fact]
