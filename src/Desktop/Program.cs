@@ -77,6 +77,9 @@ internal static class Program
             host.Step();
             if (host.Clock.RealTimeSinceStart < options.QuitAfterSeconds)
                 continue;
+            // A canvas is empty until all that it shows has been read.
+            if (options.PictureFile is not null && !host.Display.FinishPreparing().IsCompleted)
+                continue;
             if (options.PictureFile is not null)
                 SavePicture(host, options.PictureFile);
             platform.Quit();
