@@ -27,7 +27,7 @@ internal sealed class ObstaclesPage : Component
         ("crate_3", 1, 6), ("crate_2", 2, 6), ("crate_1", 3, 6), ("cobweb_2", 5, 6), ("cobweb_1", 6, 6),
         ("wagon_3", 0, 3), ("wagon_2", 3, 3), ("wagon_1", 6, 3), ("cardboard_box", 3, 0));
 
-    /// <summary>Makes a page with a board of 8 by 8 cells.</summary>
+    /// <summary>Makes a page with a board of 8 by 8 cells. There are goals for four kinds of obstacles.</summary>
     /// <param name="obstacles">Each with its lower left cell.</param>
     public static void Show(params (string Name, int X, int Y)[] obstacles) => Show(obstacles, int.MaxValue);
 
