@@ -1,7 +1,6 @@
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>Triangles of a <see cref="DrawList"/> that the device draws at once.</summary>
-/// <param name="IsSlanted">Whether its pieces are anything but upright rectangles.</param>
 /// <param name="Clip">In pixels of the pass's viewport, from its bottom left; null draws everywhere.</param>
 /// <param name="FirstValue">Where the values for the shader's own properties begin in the list.</param>
 /// <param name="FirstTexture">Where the shader's textures besides the main one begin in the list.</param>
@@ -10,7 +9,6 @@ public record struct DrawCall(
     Shader Shader,
     Texture Texture,
     PixelState Pixels,
-    bool IsSlanted,
     Rect? Clip,
     int FirstValue,
     int FirstTexture,

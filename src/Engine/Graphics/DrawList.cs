@@ -69,14 +69,14 @@ public sealed class DrawList
 
     /// <summary>Gives the piece to the first draw that looks the same and comes after all that the piece lies on, or else to a new one.</summary>
     /// <param name="area">What it covers of the picture.</param>
-    internal void Place(int indexCount, in Bounds area, bool isSlanted, MaterialState state, Texture texture, Rect? clip)
+    internal void Place(int indexCount, in Bounds area, MaterialState state, Texture texture, Rect? clip)
     {
         int call = FindEarliestCall(area);
-        while (call < m_callCount && !LooksLike(m_calls[call], isSlanted, state, texture, clip))
+        while (call < m_callCount && !LooksLike(m_calls[call], state, texture, clip))
             call++;
         if (call == m_callCount)
         {
-            Add(ref m_calls, ref m_callCount, 1)[0] = new DrawCall(state.Shader, texture, state.Pixels, isSlanted, clip, m_valueCount, m_textureCount, 0, 0, area);
+            Add(ref m_calls, ref m_callCount, 1)[0] = new DrawCall(state.Shader, texture, state.Pixels, clip, m_valueCount, m_textureCount, 0, 0, area);
             state.Values.CopyTo(Add(ref m_values, ref m_valueCount, state.Values.Length));
             state.Textures.CopyTo(Add(ref m_textures, ref m_textureCount, state.Textures.Length));
         }
@@ -107,8 +107,8 @@ public sealed class DrawList
         (m_indices, m_spareIndices) = (m_spareIndices, m_indices);
     }
 
-    private bool LooksLike(in DrawCall call, bool isSlanted, MaterialState state, Texture texture, Rect? clip) =>
-        call.Texture == texture && call.IsSlanted == isSlanted && call.Shader == state.Shader && call.Pixels == state.Pixels && call.Clip == clip
+    private bool LooksLike(in DrawCall call, MaterialState state, Texture texture, Rect? clip) =>
+        call.Texture == texture && call.Shader == state.Shader && call.Pixels == state.Pixels && call.Clip == clip
         && ValuesOf(call).SequenceEqual(state.Values) && TexturesOf(call).SequenceEqual(state.Textures);
 
     private int FindEarliestCall(in Bounds area)

@@ -64,20 +64,8 @@ public sealed class Painter
         Matrix4x4 localToWorld = material.MovesVertices ? material.Move(state.LocalToWorld) : state.LocalToWorld;
         int first = List.AddTriangles(vertices.Length, indexCount, out Span<Vertex> target, out indices);
         Bounds bounds = Transform(vertices, target, localToWorld, state.Tint * (Color)material.Tint);
-        List.Place(indexCount, bounds.Transform(m_worldToClip), IsSlanted(target), material, state.Texture ?? material.MainTexture!, state.Clip);
+        List.Place(indexCount, bounds.Transform(m_worldToClip), material, state.Texture ?? material.MainTexture!, state.Clip);
         return first;
-    }
-
-    /// <summary>Whether an edge of the rectangles is neither level nor upright.</summary>
-    private static bool IsSlanted(ReadOnlySpan<Vertex> vertices)
-    {
-        for (int i = 1; i < vertices.Length; i += 2)
-        {
-            if (vertices[i].Position.X != vertices[i - 1].Position.X && vertices[i].Position.Y != vertices[i - 1].Position.Y)
-                return true;
-        }
-
-        return false;
     }
 
     /// <returns>The box around the moved vertices.</returns>

@@ -114,19 +114,6 @@ public sealed class RenderQueueTests : IDisposable
     }
 
     [Fact]
-    public void Slanted_pieces_are_drawn_apart_from_upright_ones()
-    {
-        foreach ((string name, float degrees) in (ReadOnlySpan<(string, float)>)[("a", 0f), ("b", 10f), ("c", 0f), ("d", 45f)])
-        {
-            Transform place = Add(name).Transform;
-            place.Position = new Vector3(0.5f * (name[0] - 'a'), 0f, 0f);
-            place.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
-        }
-
-        Assert.Equal("a c | b d", Draw());
-    }
-
-    [Fact]
     public void A_warm_frame_allocates_nothing()
     {
         SortingGroup group = AddGroup("group", order: 0);

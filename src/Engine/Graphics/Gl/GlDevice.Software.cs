@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tallbrook.Engine.Graphics.Gl;
 
 // Software drivers have a faster way for pictures that are laid on straight: without a stencil, without smaller copies of
-// the texture, and only in short draws do they take it. They draw tile by tile, and one slanted piece keeps all others in its tiles off it.
+// the texture, and only in short draws do they take it.
 public sealed unsafe partial class GlDevice
 {
     private const int IndicesPerRectangle = 6;
@@ -12,8 +12,6 @@ public sealed unsafe partial class GlDevice
 
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
     private const float MostTexelsPerPixel = 2f;
-
-    private bool m_drawsSlanted;
 
     /// <summary>
     /// A software driver keeps its textures on the C library's heap. That of GNU would hold on to those that were deleted, unless
@@ -32,29 +30,25 @@ public sealed unsafe partial class GlDevice
 
     private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerUnit)
     {
-        bool isSlanted = call.IsSlanted;
-        if (isSlanted != m_drawsSlanted)
-        {
-            // The driver begins its tiles anew.
-            m_gl.Flush();
-            m_drawsSlanted = isSlanted;
-        }
-
         GlTexture texture = TextureOf(call.Texture);
         Vector2 texelsPerUv = new(call.Texture.Width, call.Texture.Height);
         int end = call.FirstIndex + call.IndexCount;
         for (int first = call.FirstIndex, next; first < end; first = next)
         {
-            bool isShrunken = IsShrunken(first);
-            for (next = first + IndicesPerRectangle; next < Math.Min(first + IndicesPerStep, end) && IsShrunken(next) == isShrunken;)
+            bool usesSmallerCopies = UsesSmallerCopies(first);
+            for (next = first + IndicesPerRectangle; next < Math.Min(first + IndicesPerStep, end) && UsesSmallerCopies(next) == usesSmallerCopies;)
                 next += IndicesPerRectangle;
-            // What is slanted is off the fast way anyhow.
-            texture.UseSmallerCopies(isShrunken || isSlanted);
+            texture.UseSmallerCopies(usesSmallerCopies);
             DrawTriangles(first, Math.Min(next, end) - first);
         }
 
-        bool IsShrunken(int first) =>
-            CountTexels(list.Vertices, list.Indices.Slice(first, 3), texelsPerUv) > MostTexelsPerPixel * pixelsPerUnit;
+        bool UsesSmallerCopies(int first)
+        {
+            ReadOnlySpan<int> triangle = list.Indices.Slice(first, 3);
+            Vector3 side = list.Vertices[triangle[1]].Position - list.Vertices[triangle[0]].Position;
+            // What is slanted is off the fast way anyhow.
+            return (side.X != 0f && side.Y != 0f) || CountTexels(list.Vertices, triangle, texelsPerUv) > MostTexelsPerPixel * pixelsPerUnit;
+        }
     }
 
     /// <summary>
