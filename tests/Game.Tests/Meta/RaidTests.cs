@@ -185,8 +185,7 @@ public sealed class RaidTests
         town.Wait(2);
         Assert.Equal((true, 0), (view.SceneObject.ActiveSelf, closed));
 
-        town.Click(view);
-        town.Click(view);
+        town.Click(view, clicks: 2);
         town.Wait(2);
         Assert.Equal((false, 1), (view.SceneObject.ActiveSelf, closed));
     }

@@ -78,7 +78,7 @@ internal sealed class TestTown : IDisposable
     {
         Vector2 pixel = SharedScene.Camera.WorldToPixel(part.Transform.Position);
         UiGraphic? target = m_host.Host.Ui.Find(pixel);
-        Assert.True(HandlerOf(target) == HandlerOf(part), $"The pointer meets {Screen.DescribeObstacle(target)} in place of {part.SceneObject.Name}.");
+        Assert.True(IsIn(part.Transform, target?.Transform), $"The pointer meets {Screen.DescribeObstacle(target)} in place of {part.SceneObject.Name}.");
         for (int i = 0; i < clicks; i++)
             Click(pixel);
     }
@@ -111,5 +111,5 @@ internal sealed class TestTown : IDisposable
         Assert.Empty(errors);
     }
 
-    private static IPointerHandler? HandlerOf(Component? part) => part?.SceneObject.GetComponentInParent<IPointerHandler>();
+    private static bool IsIn(Transform part, Transform? node) => node is not null && (node == part || IsIn(part, node.Parent));
 }
