@@ -61,10 +61,10 @@ public sealed class MoveFairy : Component
     {
         SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Fairy);
         m_head = new SceneObject("head", Transform);
-        Sprite light = assets.Get<Sprite>("board/particles/circle_soft");
+        Sprite light = assets.Get<Sprite>("board/circle_soft");
         Transform glow = SpecialPieces.AddSprite("glow", m_head.Transform, light, size: 1.5f, order: 1);
         glow.SceneObject.GetComponent<SpriteMeshRenderer>()!.Color = s_gold;
-        SpecialPieces.AddSprite("star", m_head.Transform, assets.Get<Sprite>("board/particles/star_small"), size: 0.6f, order: 2);
+        SpecialPieces.AddSprite("star", m_head.Transform, assets.Get<Sprite>("board/star_small"), size: 0.6f, order: 2);
         m_sparks = ParticleSystem.Add(new SceneObject("sparks", Transform), assets.Get<ParticleEffect>("effects/fairy"), sortingOrder: 3);
         SceneObject.AddComponent<TrailEmitter>(trail =>
         {

@@ -23,7 +23,7 @@ public sealed class WinStreakCreateItemAnimation(WinStreakManager manager) : Win
         AssetStore assets = EngineHost.Current.Assets;
         root.SceneObject.AddComponent<SortingGroup>(group => group.SortingLayer = SortingUtility.BoardEffect);
         AddLight("flash", "board/blast_flash");
-        AddLight("ring", "board/particles/ring");
+        AddLight("ring", "board/ring");
         root.CustomReference = root.SceneObject.AddComponent<Animator>(a => a.Controller = assets.Get<AnimatorController>("win_streak_placement"));
 
         // One cell wide before the clip scales it.
