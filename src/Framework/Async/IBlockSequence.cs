@@ -6,6 +6,9 @@ public interface IBlockSequence : ISequence
     /// <summary>Whether the step, when run, shows something that the player has to wait for.</summary>
     bool WillExecuteBlockAction();
 
-    /// <summary>Grants at once what the step would have granted if it had run now. Called on every step, also on those that aren't due.</summary>
+    /// <summary>
+    /// Grants at once what the step would have granted if it had run now. Called when the player has cut the steps short to begin a level, on
+    /// every step, also on those that aren't due.
+    /// </summary>
     void CollectAllSequenceRewards();
 }

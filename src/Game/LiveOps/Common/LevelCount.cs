@@ -5,7 +5,7 @@ namespace Tallbrook.LiveOps;
 /// <summary>
 /// Counts into a saved total while a level runs. Only a won level keeps what it has added: a lost one gives it back, and so does one
 /// in which the program has died. <see cref="Begin"/> at a level's start and <see cref="Keep"/> at its win are enough where one reads
-/// <see cref="Kept"/>.
+/// <see cref="Kept"/>, if every level begins it, also while nothing is counted.
 /// </summary>
 /// <param name="beforeLevelKey">Exists only while a level counts. One that is found at the start of the program was never finished.</param>
 public sealed class LevelCount(IntVariable total, string beforeLevelKey)

@@ -125,6 +125,7 @@ public sealed class ItemManager : GameSystem<ItemManager>, IEventHandler<Initial
     /// <summary>Ends what <see cref="BeginCreateItem"/> began and tells nobody.</summary>
     public void EndCreateItemWithoutNotify(Item item) => CheckLockstepAndThrow();
 
+    /// <param name="isInternal">Something else takes its place: no goal counts it, and the caller releases its graphic.</param>
     /// <param name="reason">Tells one blast or match from another, or -1.</param>
     /// <param name="sourceSlot">Where the destruction came from, or -1.</param>
     /// <param name="destroyerId"><see cref="BombDamageDealer.DestroyerId"/> for the damage of blasts.</param>
