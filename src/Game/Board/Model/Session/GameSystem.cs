@@ -117,6 +117,7 @@ public abstract class GameSystem : DataAsset, IGameSystem
         RestoreFields();
     }
 
+    /// <summary>Rows count upward.</summary>
     public void ToXY(int slot, out int x, out int y) => (y, x) = Math.DivRem(slot, Width);
 
     public Vector2Int ToCoord(int cellIndex) => new(cellIndex % Width, cellIndex / Width);
