@@ -45,15 +45,15 @@ public sealed class KillTests
     {
         Claim claim = s_claims[what];
         SavedGame start = Arrange(claim, out Outcome untouched, out int owned);
-        List<(SavedGame Game, List<Reward> InPopup)> deaths = [];
-        Outcome whole = Finish(start, claim, claim.Decide, () => GlobalSave.CurrentFile.Saving += () => deaths.Add((SavedGame.Take(), [])));
+        List<SavedGame> deaths = [];
+        Outcome whole = Finish(start, claim, claim.Decide, () => GlobalSave.CurrentFile.Saving += () => deaths.Add(SavedGame.Take()));
         Assert.True(whole.Holdings[claim.Pays] > owned, $"It pays no {claim.Pays}: {whole}");
 
-        foreach ((SavedGame death, List<Reward> inPopup) in deaths.DistinctBy(static death => Essence(death.Game)))
+        foreach (SavedGame death in deaths.DistinctBy(Essence))
         {
-            Outcome outcome = Finish(death, claim, null, () => inPopup.AddRange(PendingRewards.FromJson(Config.Get(PendingRewards.PopupKey, "[]")!)!));
+            Outcome outcome = Finish(death, claim);
             bool isUndecided = claim.Decide is not null && $"{outcome}" == $"{untouched}";
-            Assert.True(isUndecided || outcome.Matches(whole, inPopup), $"Expected {whole}, but the player has {outcome} after {Essence(death)}");
+            Assert.True(isUndecided || $"{outcome}" == $"{whole}", $"Expected {whole}, but the player has {outcome} after {Essence(death)}");
         }
     }
 
@@ -75,7 +75,7 @@ public sealed class KillTests
         return game with { Date = game.Date + claim.ClaimsAfter };
     }
 
-    private static Outcome Finish(SavedGame game, Claim claim, Action<PlayerLife>? decide, Action started)
+    private static Outcome Finish(SavedGame game, Claim claim, Action<PlayerLife>? decide = null, Action? started = null)
     {
         Outcome? outcome = null;
         game.Play(
@@ -171,9 +171,5 @@ public sealed class KillTests
         private static IEnumerable<Reward> WithNextWin => (DI.Resolve<MainZivavavController>().ActiveEvent?.Steps ?? [])
             .Where(static step => step.EndProgress > ZivavavSave.Progress.Value && step.EndProgress <= ZivavavSave.ProgressInGame.Value)
             .SelectMany(static step => step.Rewards);
-
-        /// <param name="inPopup">The reward popup owes its whole list until the last one has landed, so each may come a second time.</param>
-        public bool Matches(Outcome other, List<Reward> inPopup) => this with { Holdings = other.Holdings } == other
-            && Holdings.Types.All(type => Holdings[type] == other.Holdings[type] || Holdings[type] == other.Holdings.With(inPopup)[type]);
     }
 }

@@ -43,63 +43,47 @@ public sealed class RewardTests
         Assert.Equal(expected.Where(reward => reward.Count > 0), rewards);
     }
 
-    [Fact]
-    public void The_grid_loses_nothing_and_pays_nothing_twice_wherever_the_process_dies()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_show_loses_nothing_and_pays_nothing_twice_wherever_the_process_dies(bool isGrid)
     {
-        string[] saves = RecordSaves(() => DI.Resolve<GridRewardAnimation>().StartAnimationAsync(s_rewards, "Header", "Info", useMixedIcons: true, save: true));
+        string[] saves = RecordSaves(() => isGrid
+            ? DI.Resolve<GridRewardAnimation>().StartAnimationAsync(s_rewards, "Header", "Info", useMixedIcons: true, save: true)
+            : DI.Resolve<RewardAnimationController>().StartRewardAnimation(s_rewards, EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest"), default, ChestType.Chest));
         Assert.True(saves.Length >= 3);
         Assert.All(saves, save =>
         {
             using TestHome home = new(save);
+            PendingRewards.SettleLastRun();
             Assert.Equal(s_amounts, Gains);
-            Assert.False(Config.Exists(GridRewardAnimation.RewardBackupKey));
-        });
-    }
-
-    [Fact]
-    public void The_popup_loses_nothing_wherever_the_process_dies_and_repeats_only_what_had_landed()
-    {
-        string[] saves = RecordSaves(() => DI.Resolve<RewardAnimationController>().StartRewardAnimation(
-            s_rewards, EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest"), default, ChestType.Chest));
-        Assert.True(saves.Length >= 4);
-        Assert.All(saves, save =>
-        {
-            using TestHome home = new(save);
-            int[] landed = Gains;
-            bool wasPending = new PendingRewards(PendingRewards.PopupKey).TryGrantAll();
-            Assert.Equal(save != saves[^1], wasPending);
-            Assert.Equal(wasPending ? s_amounts.Zip(landed, (amount, again) => amount + again) : s_amounts, Gains);
+            Assert.Empty(Owed.Rewards);
         });
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Dying_while_a_list_is_paid_without_a_show_leaves_exactly_the_rest(bool isLeftOver)
+    public void A_claim_reaches_the_disk_with_what_it_pays_even_if_an_older_list_is_still_owed(bool hasPopup)
     {
         List<string> saves = [];
         using (TestHome home = new())
         {
-            if (isLeftOver)
-            {
-                new PendingRewards(PendingRewards.PopupKey).Save(s_rewards);
-                Assert.StartsWith("""[{"Type":0,"Amount":50},{"Type":3,""", Config.Get<string>(PendingRewards.PopupKey));
-            }
-
-            foreach (IntVariable counter in Counters)
-                counter.AddValueChangedListener(new Listener<ChangeEvent<int>>((ref ChangeEvent<int> _) => saves.Add(home.ReadDisk())));
-            if (isLeftOver)
-                PendingRewards.SettleLastRun();
-            else
-                PendingRewards.GrantNow(s_rewards, static () => { });
+            new PendingRewards(PendingRewards.PopupKey).Save(s_rewards);
+            Assert.StartsWith("""[{"Type":0,"Amount":50},{"Type":3,""", Config.Get<string>(PendingRewards.PopupKey));
+            if (!hasPopup)
+                DI.Dispose<RewardAnimationController>();
+            GlobalSave.CurrentFile.Saving += () => saves.Add(home.ReadDisk());
+            Config.Set("is_claimed", true);
+            GiftBox.OpenAsync(s_rewards, "Header").Forget();
+            saves.Add(home.ReadDisk());
         }
 
-        Assert.Equal(s_rewards.Length, saves.Distinct().Count());
         Assert.All(saves, save =>
         {
             using TestHome home = new(save);
             PendingRewards.SettleLastRun();
-            Assert.Equal(s_amounts, Gains);
+            Assert.Equal(s_amounts.Select(static amount => Config.Get("is_claimed", false) ? 2 * amount : amount), Gains);
         });
     }
 

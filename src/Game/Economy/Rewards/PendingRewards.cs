@@ -7,18 +7,14 @@ namespace Tallbrook.Economy;
 
 /// <summary>
 /// Rewards that the player is owed, kept in the save under one key so that they outlive the program. Who takes a key of his own calls
-/// <see cref="TryGrantAll"/> at the next start; those of the reward popup and of <see cref="GrantNow"/> are paid then without him.
+/// <see cref="GrantAll"/> at the next start; those of the reward popup are paid then without him.
 /// </summary>
 public sealed class PendingRewards(string key)
 {
     /// <summary>The list of the reward popup.</summary>
     public const string PopupKey = "NonCollectedRewardsJson";
 
-    private const string GrantNowKey = "owed_rewards";
-
     private static readonly JsonSerializerOptions s_json = new() { IncludeFields = true };
-
-    private bool m_isPaid;
 
     [PublicAPI]
     public bool Exists => Config.Exists(key);
@@ -33,76 +29,45 @@ public sealed class PendingRewards(string key)
     public static List<Reward> Merge(IEnumerable<Reward> rewards) =>
         [.. rewards.GroupBy(reward => reward.Type, (type, equal) => new Reward(type, equal.Sum(reward => reward.Amount)))];
 
-    /// <summary>Grants rewards inside this call, for a player who doesn't wait for a show.</summary>
-    /// <param name="markPaid">Reaches the disk in one write with the list.</param>
-    public static void GrantNow(IEnumerable<Reward> rewards, Action markPaid)
+    /// <summary>Grants what the reward popup still owed when the program died.</summary>
+    public static void SettleLastRun() => new PendingRewards(PopupKey).GrantAll();
+
+    /// <summary>Puts the list on the disk, in one write with what the caller has marked as paid. An older list is granted with it.</summary>
+    public void Save(IReadOnlyCollection<Reward> rewards) => GlobalSave.SaveTogether(() =>
     {
-        PendingRewards pending = new(GrantNowKey);
+        GrantAll();
+        Keep(rewards);
+    });
 
-        // An older list goes first, or its writes would store the mark without the new one.
-        pending.TryGrantAll();
-        markPaid();
-        pending.Save(rewards);
-        pending.TryGrantAll();
-    }
-
-    /// <summary>Grants what the program still owed when it died, in a reward popup or in <see cref="GrantNow"/>.</summary>
-    public static void SettleLastRun()
-    {
-        new PendingRewards(PopupKey).TryGrantAll();
-        new PendingRewards(GrantNowKey).TryGrantAll();
-    }
-
-    /// <summary>Puts the list on the disk. What is still owed from an earlier one is granted first.</summary>
-    public void Save(IEnumerable<Reward> rewards)
-    {
-        if (!m_isPaid)
-            TryGrantAll();
-
-        m_isPaid = false;
-        Config.Set(key, ToJson(rewards));
-        GlobalSave.SaveToDisk();
-    }
-
-    /// <summary>Takes one reward off the list. Called right before its grant, both reach the disk together.</summary>
-    public void StrikeOff(Reward reward)
-    {
-        if (Read() is { } owed && owed.Remove(reward))
-            Config.Set(key, ToJson(owed));
-    }
-
-    /// <summary>Says that the stored list has been granted: the next one simply takes its place.</summary>
-    public void MarkPaid() => m_isPaid = true;
-
-    /// <summary>Deletes the list that was marked as paid, unless a newer one has taken its place.</summary>
-    public void DeletePaid()
-    {
-        if (m_isPaid)
-            Delete();
-    }
+    /// <summary>Takes a reward off the list, which may hold it in parts. Called right before its grant, both reach the disk together.</summary>
+    public void StrikeOff(Reward reward) =>
+        Keep([.. Merge([.. Read() ?? [], reward with { Amount = -reward.Amount }]).Where(static rest => rest.Amount > 0)]);
 
     public void Delete()
     {
-        m_isPaid = false;
         Config.Delete(key);
         GlobalSave.SaveToDisk();
     }
 
-    /// <summary>Grants what is stored and deletes it. If the program dies meanwhile, exactly the rest stays owed.</summary>
-    /// <returns>Whether there was a list.</returns>
-    public bool TryGrantAll()
+    /// <summary>Grants what is stored, if anything, and deletes it in the same write.</summary>
+    public void GrantAll()
     {
         if (Read() is not { } owed)
-            return false;
+            return;
 
-        foreach (Reward reward in owed)
+        GlobalSave.SaveTogether(() =>
         {
-            StrikeOff(reward);
-            RewardService.Instance.GiveReward(reward.Type, reward.Amount);
-        }
+            RewardService.Instance.GiveRewards(owed);
+            Config.Delete(key);
+        });
+    }
 
-        Delete();
-        return true;
+    private void Keep(IReadOnlyCollection<Reward> owed)
+    {
+        if (owed.Count > 0)
+            Config.Set(key, ToJson(owed));
+        else
+            Config.Delete(key);
     }
 
     private List<Reward>? Read()

@@ -66,11 +66,12 @@ public sealed class RewardService : Service<RewardService>, IEventHandler<Sessio
         GlobalSave.SaveToDisk();
     }
 
-    public void GiveRewards(IEnumerable<Reward> rewards)
+    /// <summary>Grants all in one write, which also takes to the disk what the caller has marked as paid.</summary>
+    public void GiveRewards(IEnumerable<Reward> rewards) => GlobalSave.SaveTogether(() =>
     {
         foreach (Reward reward in rewards)
             GiveReward(reward.Type, reward.Amount);
-    }
+    });
 
     /// <summary>False for the kinds that are counted.</summary>
     public bool TryGiveUnlimitedReward(RewardType type, int amount)

@@ -100,12 +100,9 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
         if (!HasActiveEvent() || IsRewardClaimed())
             return;
         Reward[] rewards = GetEndRewards(rank);
-        bool isShown = await GiftBox.OpenAsync(rewards, m_settings.RewardHeaderText, () =>
-        {
-            SetRewardClaimed(true);
-            OnEventEnd(0f).Forget();
-        });
-        if (isShown)
+        SetRewardClaimed(true);
+        OnEventEnd(0f).Forget();
+        if (await GiftBox.OpenAsync(rewards, m_settings.RewardHeaderText))
             TryRequestEventStart();
     }
 

@@ -98,7 +98,8 @@ public abstract class RankRewardPanel : Component
     protected async Promise ClaimGiftBox(Reward[] rewards, int rank)
     {
         ChestType box = rank switch { <= 1 => ChestType.GiftboxPurple, 2 => ChestType.GiftboxPink, _ => ChestType.GiftboxBlue };
-        await GiftBox.OpenAsync(rewards, RewardHeaderText, () => IsRewardClaimed = true, box, RewardTapText);
+        IsRewardClaimed = true;
+        await GiftBox.OpenAsync(rewards, RewardHeaderText, box, RewardTapText);
     }
 
     private void AddResult(Transform plate)

@@ -163,11 +163,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
         : [];
 
     /// <summary>Moves on to the next step and pays the one that is left behind.</summary>
-    public void CollectCurrentRewards()
-    {
-        if (CurrentRewards is { Length: > 0 } rewards)
-            PendingRewards.GrantNow(rewards, () => CurrentStepIndex++);
-    }
+    public void CollectCurrentRewards() => RewardService.Instance.GiveRewards(TakeCurrentRewards());
 
     /// <summary>Moves on to the next step, and leaves it to the caller to pay what it returns.</summary>
     public Reward[] TakeCurrentRewards()

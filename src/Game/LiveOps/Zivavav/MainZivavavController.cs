@@ -137,7 +137,7 @@ public sealed class MainZivavavController :
             EndIfOver();
     }
 
-    protected override void OnStart() => ZivavavSave.Owed.TryGrantAll();
+    protected override void OnStart() => ZivavavSave.Owed.GrantAll();
 
     protected override void OnDestroyed() => DI.Dispose<MainZivavavController>();
 
@@ -207,7 +207,8 @@ public sealed class MainZivavavController :
         if (steps.Count == 0)
             return;
         steps.ForEach(static step => EventManager.Global.SendEvent(new ZivavavStepCompletedEvent(step)));
-        PendingRewards.GrantNow(steps.SelectMany(static step => step.Rewards), () => ZivavavSave.Progress.Value = won);
+        ZivavavSave.Progress.Value = won;
+        RewardService.Instance.GiveRewards(steps.SelectMany(static step => step.Rewards));
     }
 
     private void Activate(ZivavavEvent? definition) => (ActiveEvent, ActiveEventId) = (definition, definition?.Id ?? "");

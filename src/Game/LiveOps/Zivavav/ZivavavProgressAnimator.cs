@@ -100,7 +100,6 @@ public sealed class ZivavavProgressAnimator :
         owed.Save([.. singles, .. chests]);
         await Pay(owed, singles, ChestType.None);
         await Pay(owed, chests, ChestType.GiftboxBlue);
-        owed.Delete();
         bool isFinished = !activeEvent.HasNextStep(inGameProgress);
         if (isFinished || activeEvent.IsExpired())
             await OnZivavavCompleted(wasExpired: !isFinished);
@@ -144,7 +143,8 @@ public sealed class ZivavavProgressAnimator :
         if (rewards.Count == 0)
             return;
         using ScreenHold hold = new ScreenHold().SetBlockable(true);
-        await GiftBox.OpenAsync(rewards, "Rewards!", () => rewards.ForEach(owed.StrikeOff), chest);
+        rewards.ForEach(owed.StrikeOff);
+        await GiftBox.OpenAsync(rewards, "Rewards!", chest);
     }
 
     /// <param name="pace">What its movements take of their full length.</param>

@@ -17,17 +17,14 @@ public static class AreaSave
 
     public static bool IsCityRewardCollected(string cityName) => Config.Get<bool>(RewardKey(cityName));
 
-    /// <summary>Reaches the disk with the next save, which should be the one that notes the rewards as owed.</summary>
+    /// <summary>Reaches the disk with the next save, which should be the one that pays the rewards or notes them as owed.</summary>
     public static void SetCityRewardCollected(string cityName) => Config.Set(RewardKey(cityName), true);
 
     /// <summary>Pays without a show, exactly once wherever the program may die.</summary>
     public static void GrantCompletionRewards(City city)
     {
-        PendingRewards pending = new(PendingRewards.PopupKey);
-        pending.TryGrantAll();
         SetCityRewardCollected(city.Name);
-        pending.Save(city.CityCompletionRewards);
-        pending.TryGrantAll();
+        RewardService.Instance.GiveRewards(city.CityCompletionRewards);
     }
 
     public static void MoveTo(City city)

@@ -27,7 +27,7 @@ public sealed class BatchCollectAnimation : RewardCollectAnimationBase
         // Throws for a kind without a counter, which the popup then grants.
         counters.GetRewardAnimationData(MainRewardController.GetRewardType(reward.Type));
         m_isHandedOver = true;
-        OnGranting?.Invoke();
+        OnGranting?.Invoke(reward);
         await counters.PlayAnimation(reward, collectIcon);
     }
 

@@ -14,7 +14,7 @@ public abstract class RewardCollectAnimationBase
     public bool IgnoreOverrides { get; set; }
 
     /// <summary>For an animation that grants the reward itself: to be called right before.</summary>
-    public Action? OnGranting { get; set; }
+    public Action<Reward>? OnGranting { get; set; }
 
     /// <summary>Whether the reward is still to be granted after <see cref="Collect"/>.</summary>
     public virtual bool ShouldSaveAfterAnimation => true;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -97,8 +98,6 @@ public sealed partial class GridRewardAnimation : Component
             if (waitBeforeRewardStart is not null)
                 await waitBeforeRewardStart();
             await Collect(controller, combined, save);
-            if (save)
-                DeleteRewards();
         }
         finally
         {
@@ -109,10 +108,11 @@ public sealed partial class GridRewardAnimation : Component
     }
 
     /// <summary>Grants what a popup left behind, without a show.</summary>
-    public void TryCollectSavedRewardsImmediate() => m_backup.TryGrantAll();
+    public void TryCollectSavedRewardsImmediate() => m_backup.GrantAll();
 
-    public void SaveRewards(IEnumerable<Reward> rewards) => m_backup.Save(rewards);
+    public void SaveRewards(IReadOnlyCollection<Reward> rewards) => m_backup.Save(rewards);
 
+    [PublicAPI]
     public void DeleteRewards() => m_backup.Delete();
 
     /// <summary>Gives the next popup a picture above its header.</summary>
@@ -232,7 +232,7 @@ public sealed partial class GridRewardAnimation : Component
         {
             cell.Transform.SetParent(Transform);
             flights.Add(controller.StartRewardCollectAnimation(
-                reward, m_animationSettings, default, ignoreOverrides: reward.Type == RewardType.Ticket, isSaved ? () => m_backup.StrikeOff(reward) : null).Preserve());
+                reward, m_animationSettings, default, ignoreOverrides: reward.Type == RewardType.Ticket, isSaved ? m_backup.StrikeOff : null).Preserve());
             ViewOf(cell).OnCollect().Forget();
             await Promise.Wait(DelayBetweenItemCollect);
         }

@@ -6,7 +6,9 @@ namespace Tallbrook.Economy;
 public sealed partial class RewardAnimationController
 {
     /// <summary>Collects the rewards that show, one after the other. Those that found no place are simply granted.</summary>
-    public async Promise StartRewardCollectAnimations(IReadOnlyList<Reward> rewards, RewardAnimationSettings? settings, RewardAnimationData animData, int count)
+    /// <param name="onGranting">Runs right before each grant.</param>
+    public async Promise StartRewardCollectAnimations(
+        IReadOnlyList<Reward> rewards, RewardAnimationSettings? settings, RewardAnimationData animData, int count, Action<Reward>? onGranting = null)
     {
         settings ??= m_defaultSettings;
         List<Promise> flights = [];
@@ -18,11 +20,12 @@ public sealed partial class RewardAnimationController
             }
             else if (index >= count)
             {
+                onGranting?.Invoke(reward);
                 SaveReward(reward);
             }
             else
             {
-                flights.Add(StartRewardCollectAnimation(reward, settings, animData, ignoreOverrides: false).Preserve());
+                flights.Add(StartRewardCollectAnimation(reward, settings, animData, ignoreOverrides: false, onGranting).Preserve());
                 await Promise.Wait(settings.DelayBetweenRewardAnimationStart);
             }
         }
@@ -33,7 +36,7 @@ public sealed partial class RewardAnimationController
     /// <summary>Sends a reward that shows to its counter. It is granted once, whatever becomes of the animation.</summary>
     /// <param name="onGranting">Runs right before the grant.</param>
     public async Promise StartRewardCollectAnimation(
-        Reward reward, RewardAnimationSettings? settings, RewardAnimationData animData, bool ignoreOverrides, Action? onGranting = null)
+        Reward reward, RewardAnimationSettings? settings, RewardAnimationData animData, bool ignoreOverrides, Action<Reward>? onGranting = null)
     {
         if (reward.Amount == 0)
             return;
@@ -58,7 +61,7 @@ public sealed partial class RewardAnimationController
 
         if (animation?.ShouldSaveAfterAnimation != false)
         {
-            onGranting?.Invoke();
+            onGranting?.Invoke(reward);
             SaveReward(reward);
         }
 

@@ -12,8 +12,8 @@ using Tallbrook.Ui;
 namespace Tallbrook.Economy;
 
 /// <summary>
-/// The popup that shows rewards, waits for a tap, and grants each as it reaches its counter. One plays at a time. Its list
-/// is on the disk from before the first picture until after the last grant, and is paid in full if the game ends between.
+/// The popup that shows rewards, waits for a tap, and grants each as it reaches its counter. One plays at a time. What it
+/// still owes is on the disk from before the first picture on, and is paid at the next start if the game ends meanwhile.
 /// </summary>
 public sealed partial class RewardAnimationController : Component
 {
@@ -81,8 +81,7 @@ public sealed partial class RewardAnimationController : Component
 
             await PlayRewardAppearAnimation(rewards, settings, animData, count, layout, chestType, onCollectTap);
             HideTexts();
-            await StartRewardCollectAnimations(rewards, settings, animData, count);
-            m_pending.MarkPaid();
+            await StartRewardCollectAnimations(rewards, settings, animData, count, m_pending.StrikeOff);
             isPaid = true;
         }
         finally
@@ -90,10 +89,7 @@ public sealed partial class RewardAnimationController : Component
             Cleanup();
             if (releaseInputOnComplete || !isPaid)
                 GlobalInputBlocker.Instance.UnblockInput();
-
-            // A listener may open the next popup, whose list must stay.
             EventManager.Global.SendEvent(new RewardAnimationCompletedEvent());
-            m_pending.DeletePaid();
         }
     }
 

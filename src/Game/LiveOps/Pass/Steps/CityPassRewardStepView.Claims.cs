@@ -63,11 +63,7 @@ public sealed partial class CityPassRewardStepView
     {
         CityPassRewardColumn column = GetColumn(isPremium);
         Reward[] rewards = m_rewardStep.Reward.GetRewards(isPremium);
-
-        // Each grant is a write of its own, so what is still owed is kept in the save between them.
-        PendingRewards owed = new(PendingRewards.PopupKey);
-        owed.Save(rewards);
-        owed.TryGrantAll();
+        RewardService.Instance.GiveRewards(rewards);
         NorbelAnalytics.SendEvent(new CityPassStepRewardCollectedAnalyticsEvent(isPremium, rewards), save: true);
         EngineLog.Info("pass step reward collected event sent");
 
@@ -110,7 +106,7 @@ public sealed partial class CityPassRewardStepView
     /// <summary>The button's own animator would fight a tween of its scale.</summary>
     private static void SetBeckoning(Button button, bool beckons) => button.SceneObject.GetComponent<Animator>()?.Enabled = beckons;
 
-    /// <summary>The flag reaches the disk with the list of what it grants.</summary>
+    /// <summary>The flag reaches the disk with what it grants.</summary>
     private void Claim(bool isPremium)
     {
         if (IsClaimed(isPremium))

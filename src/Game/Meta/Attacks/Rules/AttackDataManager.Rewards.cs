@@ -16,13 +16,11 @@ public sealed partial class AttackDataManager
     {
         if (Read<Dictionary<RewardType, Reward>>(PotKey) is not { } pot)
             return;
-        foreach (Reward reward in pot.Values.ToArray())
+        GlobalSave.SaveTogether(() =>
         {
-            StrikeOff(pot, reward.Type);
-            RewardService.Instance.GiveReward(reward.Type, reward.Amount);
-        }
-
-        DeletePot();
+            RewardService.Instance.GiveRewards(pot.Values);
+            Config.Delete(PotKey);
+        });
     }
 
     /// <inheritdoc cref="CreateCityData"/>
@@ -81,22 +79,15 @@ public sealed partial class AttackDataManager
     }
 
     /// <summary>Takes one kind out of the pot. Called right before its grant, both reach the disk together.</summary>
-    public void StrikeOff(RewardType type) => StrikeOff(m_currentAttackSessionRewards, type);
+    public void StrikeOff(RewardType type)
+    {
+        m_currentAttackSessionRewards.Remove(type);
+        Write(PotKey, m_currentAttackSessionRewards);
+    }
 
     public void OnRewardClaimed()
     {
         m_currentAttackSessionRewards.Clear();
-        DeletePot();
-    }
-
-    private static void StrikeOff(Dictionary<RewardType, Reward> pot, RewardType type)
-    {
-        pot.Remove(type);
-        Write(PotKey, pot);
-    }
-
-    private static void DeletePot()
-    {
         Config.Delete(PotKey);
         GlobalSave.SaveToDisk();
     }
