@@ -17,6 +17,7 @@ public sealed class Sequence : DataAsset, IBlockSequence
     private List<Sequence> m_children = [];
 
     private bool m_isCancelled;
+    private int m_newestRun;
 
     public event Action? OnStart;
 
@@ -40,8 +41,10 @@ public sealed class Sequence : DataAsset, IBlockSequence
 
     public void AddChildRuntime(ActionSequenceDelegate action) => AddChildRuntime(new ActionSequence(action));
 
+    /// <summary>Takes over from a run that is still at a step; that one ends with the step, and without <see cref="OnEnd"/>.</summary>
     public async Promise ExecuteSequenceAsync()
     {
+        int run = ++m_newestRun;
         OnStart?.Invoke();
         m_isCancelled = false;
         foreach (ISequence child in Children)
@@ -59,6 +62,9 @@ public sealed class Sequence : DataAsset, IBlockSequence
             {
                 Report("execute sequence", child, exception);
             }
+
+            if (run != m_newestRun)
+                return;
         }
 
         OnEnd?.Invoke();

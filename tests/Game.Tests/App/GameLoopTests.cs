@@ -117,6 +117,32 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void A_step_that_is_still_waiting_when_home_comes_back_lets_nothing_play_twice()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(4);
+        player.WaitForHome();
+        MainSequenceManager manager = DI.Resolve<MainSequenceManager>();
+        (int starts, int laterSteps, int ends) = (0, 0, 0);
+        bool isReleased = false;
+        HomeSequence.Steps.AddChildRuntime(() => ++starts == 1 ? Promise.WaitUntil(() => isReleased) : Promise.Resolved());
+        HomeSequence.Steps.AddChildRuntime(() =>
+        {
+            laterSteps++;
+            return Promise.Resolved();
+        });
+        EventManager.Global.AddListener(new EventListener<MainSequenceFinishedEvent>(() => ends++));
+
+        manager.StartSequence(0f).Forget();
+        manager.SceneObject.SetActive(false);
+        manager.SceneObject.SetActive(true);
+        manager.StartSequence(0f).Forget();
+        isReleased = true;
+        player.Wait(1);
+        Assert.Equal((2, 1, 1), (starts, laterSteps, ends));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
     public void What_home_had_left_to_show_waits_until_it_is_back()
     {
         using GamePlayer player = GamePlayer.AtLevel(36, static () => AdminMode.IsEnabled = true);

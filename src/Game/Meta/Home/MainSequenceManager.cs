@@ -29,7 +29,7 @@ public sealed class MainSequenceManager :
     private bool m_isCancelled;
     private bool m_isSequenceRunning;
 
-    /// <summary>A run can outlive the screen and meet the next one; while that plays, only the newest has a say.</summary>
+    /// <summary>A run can outlive the screen and meet the next one; then only the newest has a say.</summary>
     private int m_newestRun;
 
     private int m_firstLoadFrame = -1;
@@ -55,13 +55,15 @@ public sealed class MainSequenceManager :
         {
             BeginRun();
             await Steps.ExecuteSequenceAsync();
-            EndRun(run);
+            if (run != m_newestRun)
+                return;
+            EndRun();
             EventManager.Global.SendEvent(new MainSequenceFinishedEvent());
         }
         catch (Exception exception)
         {
             Log.Exception(new InvalidOperationException("MainSequenceManager: Sequence execution failed", exception));
-            EndRun(run);
+            EndRun();
         }
         finally
         {
@@ -165,10 +167,8 @@ public sealed class MainSequenceManager :
         m_isSequenceRunning = true;
     }
 
-    private void EndRun(int run)
+    private void EndRun()
     {
-        if (run != m_newestRun && m_isSequenceRunning)
-            return;
         m_isSequenceRunning = false;
         GlobalInputBlocker.Instance.UnblockInput();
     }
