@@ -24,7 +24,8 @@ internal sealed record StartOptions
                                 "0.5 click 360 640" or "1 drag 100 400 180 400",
                                 seconds first, then pixels from the window's top left
           --quit-after SECONDS  leave after that time
-          --picture FILE        save the picture of that time as a PNG file
+          --picture FILE        save the picture of that time as a PNG file; without a
+                                display, run the game under xvfb-run
           --headless            run without window and sound, as fast as the machine can
           --collector URL       post the analytics there; without it they stay on this machine
           --lan                 in admin mode, talk to tools in the local network
@@ -102,7 +103,7 @@ internal sealed record StartOptions
         }
 
         if (options is { IsHeadless: true, PictureFile: not null })
-            throw new FormatException("Without a window there is no picture to save.");
+            throw new FormatException("--picture needs a window; without a display, run the game under xvfb-run instead of --headless.");
         if (options is { PictureFile: not null, QuitAfterSeconds: double.PositiveInfinity })
             throw new FormatException("--picture needs the time of the picture in --quit-after.");
         return options;

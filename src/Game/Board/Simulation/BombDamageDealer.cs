@@ -31,7 +31,10 @@ public sealed partial class BombDamageDealer : GameSystem<BombDamageDealer>
         eventManager.AddListener(this);
     }
 
-    /// <summary>Damages the items of one slot at once, from the top one down.</summary>
+    /// <summary>
+    /// Damages the items of one slot at once, from the top one down. What belongs to the game blasts a single cell with
+    /// <see cref="ApplyBombDamage"/> and <see cref="RangeParameters.Single"/>.
+    /// </summary>
     /// <returns>Whether one of them shielded those below.</returns>
     public bool ApplyBombDamageSingle(
         int slot, int damage, Item bombItem = default, bool delayFallAfterDestroy = false, int reason = -1, int sourceSlot = -1, bool playsPop = true)
