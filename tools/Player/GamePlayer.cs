@@ -130,6 +130,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
         }
     }
 
+    /// <summary>Closes nothing that lies in front: <see cref="DismissUntil"/> does.</summary>
     public void WaitForState(string stateName) => WaitFor(stateName, () => Screen.IsOpen(stateName));
 
     /// <summary>Follows the tutorials that greet the player there, and closes all else.</summary>
