@@ -124,7 +124,14 @@ public sealed class GameLoopTests
         MainSequenceManager manager = DI.Resolve<MainSequenceManager>();
         (int starts, int laterSteps, int ends) = (0, 0, 0);
         bool isReleased = false;
-        HomeSequence.Steps.AddChildRuntime(() => ++starts == 1 ? Promise.WaitUntil(() => isReleased) : Promise.Resolved());
+        HomeSequence.Steps.AddChildRuntime(async () =>
+        {
+            if (++starts > 1)
+                return;
+            GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: true);
+            using ScreenHold hold = new ScreenHold().UnblockInput();
+            await Promise.WaitUntil(() => isReleased);
+        });
         HomeSequence.Steps.AddChildRuntime(() =>
         {
             laterSteps++;
@@ -139,6 +146,7 @@ public sealed class GameLoopTests
         isReleased = true;
         player.Wait(1);
         Assert.Equal((2, 1, 1), (starts, laterSteps, ends));
+        Assert.False(GlobalInputBlocker.Instance.IsBlocked);
         Assert.Empty(player.Faults);
     }
 

@@ -55,15 +55,14 @@ public sealed class MainSequenceManager :
         {
             BeginRun();
             await Steps.ExecuteSequenceAsync();
-            if (run != m_newestRun)
-                return;
-            EndRun();
-            EventManager.Global.SendEvent(new MainSequenceFinishedEvent());
+            EndRun(run);
+            if (run == m_newestRun)
+                EventManager.Global.SendEvent(new MainSequenceFinishedEvent());
         }
         catch (Exception exception)
         {
             Log.Exception(new InvalidOperationException("MainSequenceManager: Sequence execution failed", exception));
-            EndRun();
+            EndRun(run);
         }
         finally
         {
@@ -167,8 +166,11 @@ public sealed class MainSequenceManager :
         m_isSequenceRunning = true;
     }
 
-    private void EndRun()
+    /// <summary>The last step of a run that was overtaken may have blocked input again after the newest had ended.</summary>
+    private void EndRun(int run)
     {
+        if (run != m_newestRun && m_isSequenceRunning)
+            return;
         m_isSequenceRunning = false;
         GlobalInputBlocker.Instance.UnblockInput();
     }
