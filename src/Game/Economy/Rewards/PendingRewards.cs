@@ -1,5 +1,4 @@
 using System.Text.Json;
-using JetBrains.Annotations;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
 
@@ -15,9 +14,6 @@ public sealed class PendingRewards(string key)
     public const string PopupKey = "NonCollectedRewardsJson";
 
     private static readonly JsonSerializerOptions s_json = new() { IncludeFields = true };
-
-    [PublicAPI]
-    public bool Exists => Config.Exists(key);
 
     /// <summary>The saved form: <c>[{"Type":0,"Amount":100}]</c>.</summary>
     public static string ToJson(IEnumerable<Reward> rewards) => JsonSerializer.Serialize(rewards, s_json);
