@@ -1,6 +1,7 @@
 using System.Reflection;
 using Tallbrook.App;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Gallery;
 
@@ -18,5 +19,13 @@ public static class GalleryPages
 
     /// <summary>Starts the engine on the page instead of the game.</summary>
     /// <param name="name">One of the <see cref="Names"/>.</param>
-    public static void Open(EngineHost host, string name) => TallbrookGame.Start(host, name, s_pages[name].CreateDelegate<Action>());
+    public static void Open(EngineHost host, string name) => TallbrookGame.Start(host, name, () => Build(s_pages[name].CreateDelegate<Action>()).Forget());
+
+    /// <summary>The pictures that services load late are there before the page, as in the game behind the splash.</summary>
+    private static async Promise Build(Action page)
+    {
+        EngineHost.Current.Assets.WaitForLoads();
+        await Promise.NextFrame();
+        page();
+    }
 }
