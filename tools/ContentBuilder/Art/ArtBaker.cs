@@ -12,7 +12,7 @@ internal static class ArtBaker
     /// Drawings with a longer side are shown alone and leave memory alone. They fill much of the view, so they need no smaller copies, which
     /// would take a quarter of their memory.
     /// </summary>
-    private const int LargestSharedSize = 1024;
+    private const int LargestSharedSize = 800;
 
     public static IEnumerable<BakeJob> FindJobs(string contentFolder)
     {

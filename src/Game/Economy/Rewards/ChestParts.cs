@@ -24,7 +24,7 @@ internal static class ChestParts
 
         SceneObject AddPart(string name)
         {
-            SceneObject part = chest.AddIcon($"{picture}_{name}", size).SceneObject;
+            SceneObject part = chest.AddIcon($"{picture}/{name}", size).SceneObject;
             part.Name = name;
             return part;
         }
