@@ -61,8 +61,13 @@ public sealed class Display
 
     /// <summary>
     /// Frees the pictures that weren't shown for longest, as far as memory has no room for them. They are read again when they are drawn.
+    /// It may take some milliseconds.
     /// </summary>
-    public void UnloadUnused() => m_textures.UnloadUnused();
+    public void UnloadUnused()
+    {
+        m_textures.UnloadUnused();
+        NativeHeap.GiveBackFreeMemory();
+    }
 
     /// <inheritdoc cref="AssetStore.WaitForLoads"/>
     internal void WaitForPictures() => m_textures.WaitForPictures();

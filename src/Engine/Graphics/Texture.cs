@@ -74,7 +74,7 @@ public class Texture : EngineObject
     /// <summary>Whether <see cref="Unload"/> does anything.</summary>
     internal bool CanBeReadAgain => m_read is not null && Version == 0;
 
-    /// <summary>When the picture was last drawn or asked for, in frames of the <see cref="TextureMemory"/>.</summary>
+    /// <summary>The frame of the <see cref="TextureMemory"/> in which the picture was last drawn, or in which it is needed at the latest.</summary>
     internal int LastUse { get; set; }
 
     /// <summary>Whether the picture takes memory, if only while it is being read.</summary>

@@ -6,8 +6,11 @@ internal sealed class TextureMemory(IGraphicsDevice device)
     /// <summary>Room for what the player goes back and forth between: home, a few of its screens, and a level.</summary>
     private const long Budget = 112 << 20;
 
-    /// <summary>What was used in so many last frames stays: it may be on its way into view, or only covered for a moment.</summary>
-    private const int FreshFrames = 60;
+    /// <summary>What was drawn in so many last frames stays: it may be only covered for a moment.</summary>
+    private const int FreshFrames = 20;
+
+    /// <summary>What was asked for counts as used for so long: it may wait for others, with which it will be shown.</summary>
+    private const int WaitingFrames = 60;
 
     /// <summary>After so many bytes the device has enough to do for one frame.</summary>
     private const int MostUploaded = 4 << 20;
@@ -22,28 +25,14 @@ internal sealed class TextureMemory(IGraphicsDevice device)
     {
         foreach (ref readonly DrawCall call in list.Calls)
         {
-            Prepare(call.Texture);
+            Use(call.Texture, m_frame);
             foreach (Texture? texture in list.TexturesOf(call))
-                Prepare(texture);
+                Use(texture, m_frame);
         }
     }
 
     /// <inheritdoc cref="Display.Prepare(Texture)"/>
-    public Task Prepare(Texture? texture)
-    {
-        if (texture is not { CanBeReadAgain: true })
-            return Task.CompletedTask;
-        if (texture.LastUse == 0)
-            m_textures.Add(texture);
-        texture.LastUse = m_frame;
-        if (texture.TryBeginReading())
-        {
-            m_coming.Add(texture);
-            m_mayBeFull = true;
-        }
-
-        return texture.Arrival;
-    }
+    public Task Prepare(Texture texture) => Use(texture, m_frame + WaitingFrames);
 
     /// <inheritdoc cref="Display.FinishPreparing"/>
     public Task FinishPreparing() => Task.WhenAll(m_coming.Select(static texture => texture.Arrival));
@@ -73,11 +62,11 @@ internal sealed class TextureMemory(IGraphicsDevice device)
         }
     }
 
-    /// <summary>Lets pictures that came lately take the place of others.</summary>
+    /// <summary>Makes room for pictures that are coming, before they take it.</summary>
     public void EndFrame()
     {
         m_frame++;
-        if (m_mayBeFull && m_frame % FreshFrames == 0)
+        if (m_mayBeFull)
             UnloadUnused(FreshFrames);
     }
 
@@ -93,5 +82,21 @@ internal sealed class TextureMemory(IGraphicsDevice device)
         }
 
         m_mayBeFull = size > Budget;
+    }
+
+    private Task Use(Texture? texture, int frame)
+    {
+        if (texture is not { CanBeReadAgain: true })
+            return Task.CompletedTask;
+        if (texture.LastUse == 0)
+            m_textures.Add(texture);
+        texture.LastUse = frame;
+        if (texture.TryBeginReading())
+        {
+            m_coming.Add(texture);
+            m_mayBeFull = true;
+        }
+
+        return texture.Arrival;
     }
 }

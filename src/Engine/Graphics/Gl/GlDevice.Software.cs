@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Tallbrook.Engine.Graphics.Gl;
 
@@ -12,23 +11,6 @@ public sealed unsafe partial class GlDevice
 
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
     private const float MostTexelsPerPixel = 2f;
-
-    /// <summary>
-    /// A software driver keeps its textures on the C library's heap. That of GNU would hold on to those that were deleted, unless
-    /// large blocks stay apart from the small ones, and threads share one heap: what is free in their own helps nobody else.
-    /// </summary>
-    private static void KeepLargeBlocksApart()
-    {
-        const int TrimThreshold = -1;
-        const int MapThreshold = -3;
-        const int MostHeaps = -8;
-        if (!NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out nint address))
-            return;
-        var setOption = (delegate* unmanaged<int, int, int>)address;
-        setOption(MapThreshold, 512 << 10);
-        setOption(TrimThreshold, 8 << 20);
-        setOption(MostHeaps, 1);
-    }
 
     private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerUnit)
     {

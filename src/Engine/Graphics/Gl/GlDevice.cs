@@ -33,7 +33,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
             m_gl.GetInteger(GetPName.MaxTextureSize));
         m_isSoftware = s_softwareDrivers.Any(d => Info.Name.Contains(d, StringComparison.OrdinalIgnoreCase));
         if (m_isSoftware)
-            KeepLargeBlocksApart();
+            NativeHeap.KeepLargeBlocksApart();
 
         m_gl.BindVertexArray(m_gl.GenVertexArray());
         m_vertexBuffer = m_gl.GenBuffer();
