@@ -5,11 +5,14 @@ using Tallbrook.Player;
 
 namespace Tallbrook.Bench;
 
-/// <summary>Tells whether a game that is never closed grows. Now and then a frame is really drawn, so that the driver holds its pictures.</summary>
+/// <summary>
+/// Tells whether a game that is never closed grows. Now and then a frame is really drawn: only then does the driver take what it needs for
+/// drawing, and let go of pictures that were deleted.
+/// </summary>
 internal static class MemoryBench
 {
     private const int LevelsBetweenFigures = 30;
-    private const int FramesBetweenPictures = 300;
+    private const int FramesBetweenPictures = 60;
 
     public static void Run(int lastLevel)
     {
