@@ -28,6 +28,9 @@ internal static class MemoryBench
         for (int level = LevelsBetweenFigures; level <= lastLevel; level += LevelsBetweenFigures)
         {
             life.LiveThrough(level);
+            // The driver lets go of deleted pictures in the next frame that is drawn.
+            shutter.IsOpen = true;
+            life.Player.Step();
             long heap = GC.GetTotalMemory(forceFullCollection: true);
             Console.WriteLine($"{Environment.WorkingSet >> 20} MB in the process, {heap / 1048576.0:0.0} MB of them in objects, after {life.Figures.Wins} levels");
         }
