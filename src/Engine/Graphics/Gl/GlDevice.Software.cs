@@ -12,6 +12,16 @@ public sealed unsafe partial class GlDevice
     /// <summary>From this many texels a pixel on, some would be left out without the smaller copies.</summary>
     private const float MostTexelsPerPixel = 2f;
 
+    /// <summary>
+    /// Has the driver end what it draws before it gets a new target. Otherwise the new batch takes another place in its queue, and those keep
+    /// their pictures, even deleted ones, until they are used again.
+    /// </summary>
+    private void FinishBatch()
+    {
+        if (m_isSoftware)
+            m_gl.Finish();
+    }
+
     private void DrawInSteps(DrawList list, in DrawCall call, float pixelsPerUnit)
     {
         GlTexture texture = TextureOf(call.Texture);

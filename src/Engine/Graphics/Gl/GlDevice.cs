@@ -57,6 +57,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
 
     public void BeginFrame(int width, int height)
     {
+        FinishBatch();
         m_graveyard.Clear();
         if ((m_width, m_height) != (width, height))
             ResizeWindow(width, height);
@@ -92,6 +93,7 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
             if (call.Pixels.UsesStencil != hasStencil)
             {
                 hasStencil = !hasStencil;
+                FinishBatch();
                 m_gl.BindFramebuffer(FramebufferTarget.Framebuffer, hasStencil ? target.MaskedFramebuffer : target.Framebuffer);
                 if (isStencilStale)
                     ClearStencil(viewport);
