@@ -38,7 +38,7 @@ internal static class LevelBench
         int wonBefore = asNewcomer && firstLevel is > 1 and <= NewcomersLevelCount
             ? GetWonShare(firstLevel - 1, Play(player, firstLevel - 1, gameCount, style))
             : 0;
-        for (int number = firstLevel; number <= Math.Min(lastLevel, player.LevelCount); number++)
+        for (int number = firstLevel; number <= lastLevel; number++)
         {
             PlayedLevel[] games = Play(player, number, gameCount, style);
             LevelDifficulty difficulty = ShippedLevels.Get(number).Difficulty;

@@ -69,7 +69,9 @@ internal static class DataCheck
         {
             string letter = Read(asset, "AnalyticsHashChar") ?? "x";
             string kind = (Read(asset, "BasicName") ?? "na").Split('_')[0];
-            if (!kinds.TryAdd(letter, kind) && kinds[letter] != kind)
+            if (letter.Length == 0 || !letter.All(char.IsAsciiLetter))
+                yield return file.Fault(name, $"The AnalyticsHashChar \"{letter}\" isn't a letter.");
+            else if (!kinds.TryAdd(letter, kind) && kinds[letter] != kind)
                 yield return file.Fault(name, $"The AnalyticsHashChar \"{letter}\" stands for \"{kinds[letter]}\" already. \"{FindFreeLetter(files)}\" is free.");
         }
     }

@@ -81,7 +81,7 @@ internal sealed class DataFile : IDisposable
         foreach (JsonProperty field in entry.EnumerateObject().Where(static field => !field.NameEquals(LikeKey)))
         {
             JsonNode? value = field.Value.Deserialize<JsonNode>();
-            whole[field.Name] = value is JsonArray own && whole[field.Name] is JsonArray old && HasOneOfEachType(own) && HasOneOfEachType(old)
+            whole[field.Name] = value is JsonArray { Count: > 0 } own && whole[field.Name] is JsonArray old && HasOneOfEachType(own) && HasOneOfEachType(old)
                 ? Merge(old, own)
                 : value;
         }

@@ -25,7 +25,7 @@ public sealed class QuadMesh
     public Span<Vertex> Add()
     {
         if (m_count == m_vertices.Length)
-            Array.Resize(ref m_vertices, Math.Max(16, 2 * m_count));
+            Array.Resize(ref m_vertices, Math.Max(4, 2 * m_count));
         m_count += 4;
         return m_vertices.AsSpan(m_count - 4, 4);
     }

@@ -77,7 +77,7 @@ internal static class ContestPages
 
     private static async Promise PlayTournamentAsync(Action show, int cupsPerLevel)
     {
-        await BuildHomeAsync(Tournament.MinLevelToStartEvent);
+        BuildHome(Tournament.MinLevelToStartEvent);
         Tournament.IsStartPopupShown = true;
         Tournament.TryStartEvent();
         for (int level = 0; level < 12; level++)
@@ -88,7 +88,7 @@ internal static class ContestPages
 
     private static async Promise ShowLeagueAsync(bool isOver)
     {
-        await BuildHomeAsync(RuntimeLevelDatabase.Instance.GetLevelCount(null) + 1);
+        BuildHome(RuntimeLevelDatabase.Instance.GetLevelCount(null) + 1);
         CaptainsLeagueManager league = CaptainsLeagueManager.Instance;
         await league.OnEventStart();
         CaptainsLeagueUtility.IsActive = true;
@@ -103,11 +103,10 @@ internal static class ContestPages
         league.PlayEventEndSequence();
     }
 
-    private static Promise BuildHomeAsync(int level)
+    private static void BuildHome(int level)
     {
         LevelUtility.JumpTo(level);
         Profiles.Initialize();
         HomePages.BuildHome();
-        return EventPages.WaitForRewardPictures();
     }
 }

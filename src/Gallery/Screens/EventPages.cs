@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps;
@@ -29,7 +28,7 @@ internal static class EventPages
             UsernameView.Add(row, new Vector2(-70f, 4f)).SetUsername(name);
         }
 
-        ShowChestAsync(CollectIcon.Add(screen, place: new Vector2(300f, 200f))).Forget();
+        ShowChest(CollectIcon.Add(screen, place: new Vector2(300f, 200f)));
     }
 
     [GalleryPage("event_info")]
@@ -37,27 +36,23 @@ internal static class EventPages
         UiStage.Add(), "EventInfo", "How it works", ("ui/star_full", "Win levels"), ("ui/trophy", "Collect cups"), ("ui/chest_red", "Win rewards")));
 
     [GalleryPage("collecting_start")]
-    public static void BuildCollectingStart() => ShowCollectingAsync<ZivavavStartPopup>().Forget();
+    public static void BuildCollectingStart() => ShowCollecting<ZivavavStartPopup>();
 
     [GalleryPage("collecting_steps")]
-    public static void BuildCollectingSteps() => ShowCollectingAsync<ZivavavDetailsPopup>().Forget();
+    public static void BuildCollectingSteps() => ShowCollecting<ZivavavDetailsPopup>();
 
-    private static async Promise ShowCollectingAsync<T>()
+    private static void ShowCollecting<T>()
         where T : Popup
     {
         HomePages.BuildHome();
-        await WaitForRewardPictures();
         (ZivavavSave.StartPopupShown.Value, ZivavavSave.Progress.Value) = (true, 190);
         DI.Resolve<MainZivavavController>().SetFirstActiveEvent();
         EventManager.Global.SendEvent(new ZivavavEventStartedEvent());
         UiStage.Open<T>();
     }
 
-    internal static Promise WaitForRewardPictures() => Promise.WaitUntil(static () => RewardService.Instance.ChestIcon is not null);
-
-    private static async Promise ShowChestAsync(CollectIcon icon)
+    private static void ShowChest(CollectIcon icon)
     {
-        await WaitForRewardPictures();
         Reward[] rewards = [new(RewardType.Gold, 250), new(RewardType.Hammer, 3), new(RewardType.LivesUnlimited, 1800)];
         icon.SetData(LiveOpsTournamentUtility.ToCollectIconData(rewards, enableClick: true, useChest: true, giftIndex: 0));
     }

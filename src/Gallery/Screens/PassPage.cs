@@ -36,9 +36,7 @@ public static class PassPage
     private static async Promise Start(int points, Action<CityPassView> show)
     {
         HomePages.AddHome();
-
-        // The icons of rewards load in the first frames.
-        await Promise.WaitFrames(5);
+        await Promise.NextFrame();
         UserInventory.Default.MaxReachedLevel.Value = 30;
         CityPassManager.Instance.ResetPassData_Admin();
         CityPassSavedData.InGameProgress = points;

@@ -24,9 +24,7 @@ internal static class RacePages
     private static async Promise AddHomeAsync()
     {
         HomePages.AddHome();
-
-        // The icons of rewards load in the first frames.
-        await Promise.WaitFrames(5);
+        await Promise.NextFrame();
         Race.ClearData();
     }
 

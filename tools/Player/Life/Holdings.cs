@@ -12,8 +12,6 @@ public sealed class Holdings
 
     public static Holdings Now => new(CountersOf(UserInventory.Default).ToDictionary(static c => c.Key, static c => c.Value.Value));
 
-    public IEnumerable<RewardType> Types => m_amounts.Keys;
-
     public bool HasDebts => m_amounts.Values.Any(static amount => amount < 0);
 
     public int this[RewardType type] => m_amounts[type];

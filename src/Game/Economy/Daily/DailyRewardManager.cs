@@ -15,7 +15,6 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
     private readonly IntVariable m_dailyRewardIndexVariable = Variable.Get<IntVariable>("Int_DailyRewardIndex");
     private readonly IntVariable m_currentLevelVariable = Variable.Get<IntVariable>("Int_CurrentLevel");
 
-    private Sequence m_sequence = null!;
     private DailyRewardPopup m_dailyRewardPopup = null!;
     private bool m_sequenceCompleted;
 
@@ -30,8 +29,8 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
     /// <summary>The day that is claimed next, from 0 on.</summary>
     public int CurrentRewardIndex => m_dailyRewardIndexVariable.Value;
 
-    public static DailyRewardManager Add(Transform parent, Sequence steps) => new SceneObject("Daily reward", parent).AddComponent<DailyRewardManager>(manager =>
-        (manager.m_sequence, manager.m_dailyRewardPopup) = (steps, DailyRewardPopup.Add(parent, manager.m_dailyRewardCollection)));
+    public static DailyRewardManager Add(Transform parent) => new SceneObject("Daily reward", parent).AddComponent<DailyRewardManager>(manager =>
+        manager.m_dailyRewardPopup = DailyRewardPopup.Add(parent, manager.m_dailyRewardCollection));
 
     public bool CanGiveReward() =>
         IsDailyRewardEnabled && m_currentLevelVariable.Value - 1 >= MinLevelForDailyReward && m_dateTimer.HasDaysPassed(1, use24HourCycle: true);
@@ -69,7 +68,7 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
             await Promise.WaitUntil(() => m_sequenceCompleted);
         }
 
-        if (m_sequence.WillAnySequenceExecuteAfter(this))
+        if (HomeSequence.Steps.WillAnySequenceExecuteAfter(this))
             await DI.Resolve<MainRewardController>().WaitForRewardCollectAnimations();
     }
 
@@ -87,7 +86,7 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
         if (!SetupInstance(persistOnLoad: false))
             return;
 
-        m_sequence.AddChildRuntime(this);
+        HomeSequence.Steps.AddChildRuntime(this);
         this.Listen<DailyRewardCompletedEvent>();
     }
 

@@ -24,7 +24,7 @@ public sealed class EventMedallion : Component
     /// <summary>Empty without a badge.</summary>
     public string Badge
     {
-        get => m_badge.Transform.Parent!.SceneObject.ActiveSelf ? m_badge.Text : "";
+        get => m_badge.Text;
         set
         {
             m_badge.Text = value;

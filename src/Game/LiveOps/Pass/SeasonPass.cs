@@ -23,6 +23,6 @@ public static class SeasonPass
             ("ui/key", "Win levels to collect keys."), ("ui/lock", "Keys unlock the steps of the pass."), ("ui/chest_violet", "Claim the rewards of every step."));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
-        SequenceMember.Add(root, HomeSequence.Steps, CityPassButton.Add(home.RightColumn));
+        SequenceMember.Add(root, CityPassButton.Add(home.RightColumn));
     }
 }

@@ -116,8 +116,6 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     /// <summary>Now, without a tournament.</summary>
     public DateTime EventEndTime => End ?? Now;
 
-    private Reward[] CurrentRewards => IsCompleted() ? [] : CurrentEvent?.GetCurrentStep(CurrentStepIndex).Rewards ?? [];
-
     private DateTime? End => CurrentEvent is { } definition && PastDate.Get(EventStartTimeKey) is { } start
         ? start.AddHours(definition.DurationInHours)
         : null;
@@ -168,7 +166,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     /// <summary>Moves on to the next step, and leaves it to the caller to pay what it returns.</summary>
     public Reward[] TakeCurrentRewards()
     {
-        Reward[] rewards = CurrentRewards;
+        Reward[] rewards = IsCompleted() ? [] : CurrentEvent?.GetCurrentStep(CurrentStepIndex).Rewards ?? [];
         if (rewards.Length > 0)
             CurrentStepIndex++;
         return rewards;

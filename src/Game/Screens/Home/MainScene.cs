@@ -76,7 +76,7 @@ public static class MainScene
         MetaTutorialManager.Add(root, HomeSequence.Steps);
 
         // Daily reward
-        DailyRewardManager.Add(root, HomeSequence.Steps);
+        DailyRewardManager.Add(root);
 
         // An area whose unlock was missed
         UpgradableAreaUnlockAnimation.Add(root);

@@ -119,13 +119,8 @@ public sealed class BasicObstacleComponentManager :
         using TweenHandle tween = TweenShakeUtility.JTShake(
             Quaternion.Conjugate(turn).ToFloat4(), turn.ToFloat4(), m_shakePeriod, m_shakeDuration, m_frequencyEase, m_strengthEase,
             JTInterpolation.Slerp, context, static (in cp, in data, _, current) => TurnOrEnd(cp, data.Handle, current.ToQuaternion()), ShakeRandomization);
-        while (tween.IsValid)
-        {
-            if (!await session.NextFrameAsync())
-                return;
-        }
-
-        offsets.TryRemove(offset);
+        if (await session.WaitUntilAsync(tween, static tween => !tween.IsValid))
+            offsets.TryRemove(offset);
     }
 
     protected override void DisposeInternal()

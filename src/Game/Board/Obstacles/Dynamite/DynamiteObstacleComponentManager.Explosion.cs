@@ -133,12 +133,7 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
             Rotations.FromDegrees(-degrees).AsVector4(), Rotations.FromDegrees(degrees).AsVector4(), m_shakePeriod, m_shakeDuration,
             m_frequencyEase, m_strengthEase, JTInterpolation.Slerp, new ContextParams(turn),
             static (in cp, in _, _, current) => ((Action<Quaternion>)cp.Context1!)(current.AsQuaternion()), randomization: 0.5f);
-        while (shake.IsValid)
-        {
-            if (!await session.NextFrameAsync())
-                return;
-        }
-
-        graphics.RotationOffset.TryRemove(offset);
+        if (await session.WaitUntilAsync(shake, static shake => !shake.IsValid))
+            graphics.RotationOffset.TryRemove(offset);
     }
 }

@@ -23,16 +23,8 @@ public sealed partial class LightBallComponentSystem
         using UList<TweenHandle> pulses = new(LightBallRun.TargetCapacity, Allocator.Persistent);
         using (Begin(run))
         {
-            try
-            {
-                if (!await session.WaitAsync(ConvertAsync(run, options, cells, pulses)))
-                    return;
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(new InvalidOperationException("LightBallComponentSystem.ExecuteConversionCombo", exception));
-            }
-
+            if (!await session.WaitAsync(ConvertAsync(run, options, cells, pulses)))
+                return;
             Finish(run, () =>
             {
                 new TweenListDisposer(pulses).Dispose();

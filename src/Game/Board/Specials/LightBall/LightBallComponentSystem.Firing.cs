@@ -37,16 +37,8 @@ public sealed partial class LightBallComponentSystem
         using LightBallRun run = new(ball, graphic);
         using (Begin(run))
         {
-            try
-            {
-                if (!await session.WaitAsync(FireAsync(run, targetChain, additionalDelay)))
-                    return;
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(new InvalidOperationException("LightBallComponentSystem.HandleInteractionAsync", exception));
-            }
-
+            if (!await session.WaitAsync(FireAsync(run, targetChain, additionalDelay)))
+                return;
             Finish(run, () => HitTargets(run, fromIndex));
             if (!session.IsCurrent)
                 return;
