@@ -60,6 +60,21 @@ public sealed class SpecialPieceFaultTests
         Assert.Empty(board.TakeEvents());
     }
 
+    [Theory]
+    [InlineData("+*")]
+    [InlineData("-+")]
+    public void A_carrying_pair_that_fails_goes_with_all_its_pictures(string row)
+    {
+        using TestBoard board = TestBoard.From(row);
+        board.Session.GraphicManager.ReleaseGraphic(board[1, 0]);
+
+        board.Swipe((0, 0), (1, 0));
+        board.Settle();
+
+        Assert.NotEmpty(board.TakeErrors());
+        Assert.Equal("..", board.ToString());
+    }
+
     [Fact]
     public void A_tangent_from_far_beside_the_view_vanishes()
     {

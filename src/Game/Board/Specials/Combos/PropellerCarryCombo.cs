@@ -77,20 +77,7 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
     {
         using DisposableAudioSource token = SfxPlayer.Instance.RentSource(out AudioSource source);
         FadeIn(source);
-        Carriage carriage = new();
-        try
-        {
-            if (!await run.Session.WaitAsync(CarryAsync(run, carriage)))
-                return;
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(new InvalidOperationException($"{GetType().Name}: Failed to execute combo", exception));
-            if (run.Session.IsCurrent)
-                Abandon(run, carriage);
-        }
-
-        if (run.Session.IsCurrent)
+        if (await run.Session.WaitAsync(CarryAsync(run)))
             await source.JTVolume(0f, 0.2f);
     }
 
@@ -111,50 +98,55 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
     /// <summary>The piece has been brought to the target. Its graphic is to be released.</summary>
     protected abstract void Fire(ComboRun run, int target, TData data, GraphicHandle graphic);
 
-    /// <summary>Leaves nothing hanging over the board, and no item without its picture.</summary>
-    private static void Abandon(ComboRun run, Carriage carriage)
-    {
-        carriage.Orbit?.StopOrbit();
-        foreach (GraphicHandle graphic in (ReadOnlySpan<GraphicHandle>)[carriage.Propeller, carriage.Load])
-        {
-            if (graphic.IsValid)
-                run.Session.GraphicManager.ReleaseGraphic(graphic);
-        }
-
-        run.RemoveItems();
-    }
-
-    private async Promise CarryAsync(ComboRun run, Carriage carriage)
+    /// <summary>Never fails: whatever goes wrong, nothing is left hanging over the board, and no item without its picture.</summary>
+    private async Promise CarryAsync(ComboRun run)
     {
         GameSession session = run.Session;
-        Item propellerItem = run.Find<MatchPropellerData>(out Item loadItem);
-        TData data = session.ItemManager.GetComponent<TData>(loadItem).Value;
-        MatchPropellerBehaviour propeller = run.TakeView<MatchPropellerBehaviour>(propellerItem, out carriage.Propeller);
-        TView load = run.TakeView<TView>(loadItem, out carriage.Load);
-        OnLifted(load);
-        session.GraphicManager.Lock(carriage.Propeller);
-        session.GraphicManager.Lock(carriage.Load);
-        OrbitBehaviour orbit = carriage.Orbit = BeginOrbit(run, propeller.PositionTransform, load.Transform);
-        run.DestroyItems();
-        DelayFall(session, run.Cell1, run.Cell2).Forget();
-        if (!await session.WaitAsync(m_idleOrbitDuration))
-            return;
+        // What has been taken and not yet passed on.
+        GraphicHandle propellerGraphic = default;
+        GraphicHandle loadGraphic = default;
+        OrbitBehaviour? orbit = null;
+        try
+        {
+            Item propellerItem = run.Find<MatchPropellerData>(out Item loadItem);
+            TData data = session.ItemManager.GetComponent<TData>(loadItem).Value;
+            MatchPropellerBehaviour propeller = run.TakeView<MatchPropellerBehaviour>(propellerItem, out propellerGraphic);
+            TView load = run.TakeView<TView>(loadItem, out loadGraphic);
+            OnLifted(load);
+            session.GraphicManager.Lock(propellerGraphic);
+            session.GraphicManager.Lock(loadGraphic);
+            orbit = BeginOrbit(run, propeller.PositionTransform, load.Transform);
+            run.DestroyItems();
+            DelayFall(session, run.Cell1, run.Cell2).Forget();
+            if (!await session.WaitAsync(m_idleOrbitDuration))
+                return;
 
-        run.Dispose();
-        propeller.PositionTransform = propeller.ScaleTransform = orbit.Transform;
-        propeller.ShadowOverProgress = m_shadowOverLifetimeCurve;
-        Promise flight = Launch(run, data, carriage.Propeller).Preserve();
-        carriage.Propeller = default;
-        if (!await session.WaitAsync(FollowAsync(session, flight, propeller, GetShadow(load))))
-            return;
+            run.Dispose();
+            propeller.PositionTransform = propeller.ScaleTransform = orbit.Transform;
+            propeller.ShadowOverProgress = m_shadowOverLifetimeCurve;
+            Promise flight = Launch(run, data, propellerGraphic).Preserve();
+            propellerGraphic = default;
+            if (!await session.WaitAsync(FollowAsync(session, flight, propeller, GetShadow(load))))
+                return;
 
-        orbit.StopOrbit();
-        carriage.Orbit = null;
-        int target = propeller.CurrentTargetCell;
-        load.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(target);
-        (load.Transform.LocalScale, load.Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
-        run.AnnounceDamage(target);
-        Fire(run, target, data, carriage.Load);
+            orbit.StopOrbit();
+            orbit = null;
+            int target = propeller.CurrentTargetCell;
+            load.Transform.Position = session.BoardViewManager.GetSlotWorldPosition(target);
+            (load.Transform.LocalScale, load.Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
+            run.AnnounceDamage(target);
+            Fire(run, target, data, loadGraphic);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(new InvalidOperationException($"{GetType().Name}: Failed to execute combo", exception));
+            if (!session.IsCurrent)
+                return;
+            orbit?.StopOrbit();
+            session.GraphicManager.ReleaseGraphic(propellerGraphic);
+            session.GraphicManager.ReleaseGraphic(loadGraphic);
+            run.RemoveItems();
+        }
     }
 
     private void FadeIn(AudioSource source)
@@ -197,13 +189,5 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
 
         if (await session.WaitAsync(flight))
             shadow.SceneObject.SetActive(false);
-    }
-
-    /// <summary>What the combo has taken and not yet passed on.</summary>
-    private sealed class Carriage
-    {
-        public GraphicHandle Propeller;
-        public GraphicHandle Load;
-        public OrbitBehaviour? Orbit;
     }
 }

@@ -40,17 +40,7 @@ public sealed class CityPassEventEndPopup : Popup
     public void Exit() => ExitPopup();
 
     /// <summary>Without its picture the popup opens all the same.</summary>
-    public async Promise OnBeforeShowAsync()
-    {
-        try
-        {
-            await LoadBGImageAsync();
-        }
-        catch (InvalidOperationException exception)
-        {
-            Log.Exception(exception);
-        }
-    }
+    public Promise OnBeforeShowAsync() => LoadBGImageAsync();
 
     public async Promise LoadBGImageAsync() => m_bgImage.Sprite ??= await m_bgLoader.GetOrLoadBgSpriteAsync();
 
