@@ -3,7 +3,7 @@ using Tallbrook.Engine.Graphics;
 
 namespace Tallbrook.Framework.Render;
 
-/// <summary>A place in the drawing order to be given to a sorting group.</summary>
+/// <summary>A place in the drawing order: a sorting layer and an order in it.</summary>
 [Designer]
 public record struct SortingData(int LayerId, int OrderInLayer)
 {

@@ -47,7 +47,10 @@ internal static class PowerUpRigs
     [BoardPool(capacity: 3)]
     public static readonly PoolTemplate ZeplinBomb = new("zeplin_bomb", PrefabPool.NeverReturn, static root =>
         root.SceneObject.AddComponent<SpriteRenderer>(r =>
-            (r.Sprite, r.SortingLayer, r.SortingOrder) = (Assets.Get<Sprite>("power_ups/zeplin_bomb"), BoardOrder.ZeplinBomb.Layer, BoardOrder.ZeplinBomb.Order)));
+        {
+            r.Sprite = Assets.Get<Sprite>("power_ups/zeplin_bomb");
+            (r.SortingLayer, r.SortingOrder) = BoardOrder.ZeplinBomb;
+        }));
 
     /// <summary>Instances refer to their particle system.</summary>
     [BoardPool(capacity: 20)]
@@ -75,7 +78,7 @@ internal static class PowerUpRigs
         foreach (string name in (ReadOnlySpan<string>)["slot_destroy", "glove_place", "booster_placed"])
         {
             ParticleEffect effect = Assets.Get<ParticleEffect>("effects/" + name);
-            Bind(name, ParticleSystem.Add(new SceneObject(name, root), effect, BoardOrder.ToolEffects.Layer, BoardOrder.ToolEffects.Order));
+            Bind(name, ParticleSystem.Add(new SceneObject(name, root), effect, BoardOrder.ToolEffects.LayerId, BoardOrder.ToolEffects.OrderInLayer));
         }
 
         Bind("gun_ray", new SceneObject("gun_ray", root).AddComponent<LineRenderer>(ray =>
@@ -92,13 +95,13 @@ internal static class PowerUpRigs
     /// <summary>Tools lie above the bar that they come from, and above the dark.</summary>
     private static PoolTemplate Rig(string name, Action<SkeletalAnimatorHelper>? finish = null) => PuppetRig.Pooled(name, puppet =>
     {
-        (puppet.SortingGroup!.SortingLayer, puppet.SortingGroup.SortingOrder) = BoardOrder.Tool;
+        BoardOrder.Tool.ApplyTo(puppet.SortingGroup!);
         finish?.Invoke(puppet);
     });
 
     private static PoolTemplate Effect(string name, int autoReturnAfterMs, Action<PoolObject>? finish = null) => new(name, autoReturnAfterMs, root =>
     {
-        root.SceneObject.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder) = BoardOrder.ToolEffects);
+        root.SceneObject.AddComponent<SortingGroup>(BoardOrder.ToolEffects.ApplyTo);
         root.CustomReference = ParticleSystem.Add(root.SceneObject, Assets.Get<ParticleEffect>("effects/" + name));
         finish?.Invoke(root);
     });

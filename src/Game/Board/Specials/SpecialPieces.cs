@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
@@ -20,7 +19,7 @@ internal static class SpecialPieces
         return node.Transform;
     }
 
-    public static TrailEmitter AddTrail(Transform parent, BoardPlace place, Action<TrailEmitter> setUp)
+    public static TrailEmitter AddTrail(Transform parent, SortingData place, Action<TrailEmitter> setUp)
     {
         SceneObject node = new("trail", parent);
         SortWithItsLike(node, place);
@@ -35,7 +34,10 @@ internal static class SpecialPieces
     /// Takes a part out of its piece's group and lays it among the effects. So the trails of a swarm are drawn together instead
     /// of in turn with what they follow.
     /// </summary>
-    public static void SortWithItsLike(SceneObject part, BoardPlace place) =>
+    public static void SortWithItsLike(SceneObject part, SortingData place) =>
         part.AddComponent<SortingGroup>(group =>
-            (group.SortsAtRoot, group.SortingLayer, group.SortingOrder) = (true, place.Layer, place.Order));
+        {
+            group.SortsAtRoot = true;
+            place.ApplyTo(group);
+        });
 }

@@ -139,7 +139,7 @@ public sealed class ConveyorObstacleController :
 
         suitcase.Animator.SetTrigger(s_collect);
         SetNonMaskableMaterials(suitcase.PoolObject!);
-        suitcase.SetSorting(BoardOrder.Lifted.Layer, BoardOrder.Lifted.Order);
+        suitcase.SetSorting(BoardOrder.Lifted.LayerId, BoardOrder.Lifted.OrderInLayer);
         Session.GraphicManager.Lock(flight.Graphic);
         SimpleTweenPathData path = PathGenerator.GeneratePathBezierArray(
             suitcase.Transform.Position, target, Session.Random.GetFloat(-WidestDetour, WidestDetour), -Vector3.UnitZ);

@@ -59,7 +59,7 @@ public sealed class MoveFairy : Component
 
     private void Build(AssetStore assets)
     {
-        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Fairy);
+        SceneObject.AddComponent<SortingGroup>(BoardOrder.Fairy.ApplyTo);
         m_head = new SceneObject("head", Transform);
         Sprite light = assets.Get<Sprite>("board/circle_soft");
         Transform glow = SpecialPieces.AddSprite("glow", m_head.Transform, light, size: 1.5f, order: 1);

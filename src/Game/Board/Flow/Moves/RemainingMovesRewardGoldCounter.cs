@@ -36,7 +36,7 @@ public sealed class RemainingMovesRewardGoldCounter :
     [BoardPool(capacity: 16)]
     public static readonly PoolTemplate TicketTemplate = new("reward_ticket", PrefabPool.NeverReturn, static root =>
     {
-        root.SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Ticket);
+        root.SceneObject.AddComponent<SortingGroup>(BoardOrder.Ticket.ApplyTo);
         SpecialPieces.AddSprite("picture", root.Transform, EngineHost.Current.Assets.Get<Sprite>("ui/ticket"), TicketSize);
     });
 

@@ -57,12 +57,16 @@ public sealed partial class TutorialView
         });
     }
 
-    private static Canvas AddLayer(Transform root, string name, BoardPlace place)
+    private static Canvas AddLayer(Transform root, string name, SortingData place)
     {
         RectTransform rect = root.AddRect(name, Vector2.Zero, Vector2.Zero);
         rect.Fill();
         rect.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
-        return rect.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder, c.Enabled) = (true, place.Layer, place.Order, false));
+        return rect.SceneObject.AddComponent<Canvas>(c =>
+        {
+            (c.SortingLayer, c.SortingOrder) = place;
+            (c.OverridesSorting, c.Enabled) = (true, false);
+        });
     }
 
     /// <summary>The dark is the button that skips.</summary>

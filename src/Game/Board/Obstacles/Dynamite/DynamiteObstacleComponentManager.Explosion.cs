@@ -81,7 +81,7 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
         }
 
         m_explosionFeedback?.Play();
-        behaviour.SetSorting(BoardOrder.SpentDynamite.Layer, BoardOrder.SpentDynamite.Order);
+        behaviour.SetSorting(BoardOrder.SpentDynamite.LayerId, BoardOrder.SpentDynamite.OrderInLayer);
         session.GravityManager.SetEnabled(false);
         int id = item.Id;
         m_activeHitCountCache[id] = session.AnalyticsObserver.ObstacleHitLeft;

@@ -13,7 +13,7 @@ namespace Tallbrook.Board.Obstacles;
 /// board's resolution.
 /// </summary>
 /// <param name="material">Null for the usual one.</param>
-public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, BoardPlace place, Material? material)
+public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, SortingData place, Material? material)
 {
     public const int PerCell = 4;
 
@@ -42,8 +42,8 @@ public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, BoardPl
         {
             ref Graphic graphic = ref sprites.CreateGraphic(ruleTile.TilingRules[0].Sprite!, size: 1, 1f, usesShadow: false, out GraphicHandle handle);
             m_graphics[IndexOf(cell, quarter, m_width)] = handle;
-            graphic.BaseSortingLayerValue = place.Layer;
-            graphic.BaseOrderInLayer = place.Order;
+            graphic.BaseSortingLayerValue = place.LayerId;
+            graphic.BaseOrderInLayer = place.OrderInLayer;
             SpriteMeshRenderer renderer = (SpriteMeshRenderer)graphic.Target!;
             (renderer.TemplateMaterial, renderer.Sprite) = (material, null);
             session.GraphicManager.UpdateSorting(handle);

@@ -5,6 +5,7 @@ using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 
@@ -67,7 +68,7 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
         Vector3 facing = new(target.X > Session.Level.Width * 0.5f ? 1f : -1f, 1f, 1f);
 
         (node.Position, node.LocalScale) = (ExecutionPosition + s_placementOffset, facing * m_minScale);
-        Sort(hammer, BoardOrder.RisingHammer);
+        BoardOrder.RisingHammer.ApplyTo(hammer.SelfSortingGroup!);
         SortLaterAsync(hammer, BoardOrder.Tool, RiseSeconds).Forget();
         float detour = GetDetour(node.Position, target);
         Track(node.JTScale(facing * m_maxScale, FlightSeconds, JTEase.OutQuad));
@@ -91,13 +92,10 @@ public sealed class PowerUp_Hammer_v2 : HammerPowerUp
         EndExecute();
     }
 
-    private static void Sort(PoolObject hammer, BoardPlace place) =>
-        (hammer.SelfSortingGroup!.SortingLayer, hammer.SelfSortingGroup.SortingOrder) = place;
-
-    private async Promise SortLaterAsync(PoolObject hammer, BoardPlace place, float delaySeconds)
+    private async Promise SortLaterAsync(PoolObject hammer, SortingData place, float delaySeconds)
     {
         if (await WaitForStep(delaySeconds))
-            Sort(hammer, place);
+            place.ApplyTo(hammer.SelfSortingGroup!);
     }
 
     private async Promise PlaySoundWithDelay()

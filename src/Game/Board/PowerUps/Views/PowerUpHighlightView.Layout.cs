@@ -5,6 +5,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Board.PowerUps;
@@ -43,11 +44,15 @@ public abstract partial class PowerUpHighlightView
         return button;
     }
 
-    protected Canvas AddLayer(string name, BoardPlace place)
+    protected Canvas AddLayer(string name, SortingData place)
     {
         RectTransform rect = Transform.AddRect(name, Vector2.Zero, Vector2.Zero);
         rect.Fill();
-        return rect.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder, c.Enabled) = (true, place.Layer, place.Order, false));
+        return rect.SceneObject.AddComponent<Canvas>(c =>
+        {
+            (c.SortingLayer, c.SortingOrder) = place;
+            (c.OverridesSorting, c.Enabled) = (true, false);
+        });
     }
 
     private static void Add<T>(Transform canvas, string picture, string title, string hint)
@@ -80,6 +85,6 @@ public abstract partial class PowerUpHighlightView
         SceneObject glitter = new("Glitter", m_uiImage.Transform);
         glitter.Transform.LocalScale = new Vector3(UiImage.UnitsPerWorldUnit);
         ParticleEffect effect = EngineHost.Current.Assets.Get<ParticleEffect>("effects/tool_glitter");
-        m_particleImages = [ParticleSystem.Add(glitter, effect, BoardOrder.ToolCardGlitter.Layer, BoardOrder.ToolCardGlitter.Order)];
+        m_particleImages = [ParticleSystem.Add(glitter, effect, BoardOrder.ToolCardGlitter.LayerId, BoardOrder.ToolCardGlitter.OrderInLayer)];
     }
 }

@@ -141,7 +141,7 @@ public sealed partial class LightBallBehaviour : Component, IItemInitializer, IS
     {
         m_isActing = true;
         m_fidget.End();
-        (m_sortingGroup.SortingLayer, m_sortingGroup.SortingOrder) = BoardOrder.LightBall;
+        BoardOrder.LightBall.ApplyTo(m_sortingGroup);
     }
 
     private void FadeSpinSound(float volume, float seconds)

@@ -98,7 +98,7 @@ public sealed class LightBallProjectile : Component
     private void Build(LightBallLook look)
     {
         m_look = look;
-        SceneObject.AddComponent<SortingGroup>(group => (group.SortingLayer, group.SortingOrder) = BoardOrder.Spark);
+        SceneObject.AddComponent<SortingGroup>(BoardOrder.Spark.ApplyTo);
         m_head = new SceneObject("head", Transform);
         m_glow = SpecialPieces.AddSprite("glow", m_head.Transform, look.SparkHead, size: 1.1f, order: 1).SceneObject.GetComponent<SpriteMeshRenderer>()!;
         SpecialPieces.AddSprite("core", m_head.Transform, look.SparkHead, size: 0.6f, order: 2);

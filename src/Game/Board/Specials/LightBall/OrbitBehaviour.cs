@@ -43,10 +43,10 @@ public sealed class OrbitBehaviour : Component
     private float m_animatorSpeedMultiplier = 0.75f;
 
     [Designer]
-    private SortingData m_topSorting = new(SortingUtility.BoardEffect, 16);
+    private SortingData m_topSorting = BoardOrder.OrbitFront;
 
     [Designer]
-    private SortingData m_bottomSorting = new(SortingUtility.BoardEffect, 14);
+    private SortingData m_bottomSorting = BoardOrder.OrbitBack;
 
     /// <summary>How far the two tilt when they are furthest apart side by side, in degrees.</summary>
     [Designer]

@@ -65,7 +65,7 @@ public sealed partial class MatchRocketBehaviour : Component, IItemInitializer, 
             return;
         m_animator.Enabled = false;
         m_defaultRoot.SetActive(false);
-        SetSorting(BoardOrder.Rocket.Layer, BoardOrder.Rocket.Order);
+        SetSorting(BoardOrder.Rocket.LayerId, BoardOrder.Rocket.OrderInLayer);
         Vector3 way = new(direction.X * FlightDistance, direction.Y * FlightDistance, 0f);
         m_half1.Launch(way, FlightDistance / speed, m_look.FlightEase);
         m_half2.Launch(-way, FlightDistance / speed, m_look.FlightEase);

@@ -74,7 +74,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
         m_fidget.End();
         m_body.SetActive(false);
         ShadowController.SceneObject.SetActive(false);
-        SetSorting(BoardOrder.Blast.Layer, BoardOrder.Blast.Order);
+        SetSorting(BoardOrder.Blast.LayerId, BoardOrder.Blast.OrderInLayer);
         (fxQuality == FXQuality.Low ? m_smallExplosionLowQuality : m_smallExplosion).Play();
         m_look.SmallExplosionFeedback?.Play();
     }
@@ -95,7 +95,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     public async Promise ExplodeLargeAsync()
     {
         m_fidget.End();
-        SetSorting(BoardOrder.Blast.Layer, BoardOrder.Blast.Order);
+        SetSorting(BoardOrder.Blast.LayerId, BoardOrder.Blast.OrderInLayer);
         m_look.LargeExplosionFeedback?.Play();
         if (!await m_moment.PlayAsync(s_explodeLarge))
             return;
@@ -109,7 +109,7 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
     public async Promise PlayRocketOrbitAnimation(bool isFromLeft)
     {
         m_fidget.End();
-        SetSorting(BoardOrder.Blast.Layer, BoardOrder.Blast.Order);
+        SetSorting(BoardOrder.Blast.LayerId, BoardOrder.Blast.OrderInLayer);
         m_rocket.Transform.LocalScale = new Vector3(isFromLeft ? -1f : 1f, 1f, 1f);
         m_rocketPicture.LocalPosition = Vector3.Zero;
         m_viewportLimit.Camera = GameSession.Current!.SceneDependencyContainer.Resolve<Camera>();

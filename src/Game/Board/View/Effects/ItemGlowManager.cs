@@ -50,7 +50,7 @@ public sealed class ItemGlowManager :
     /// <summary>Of the glows that are made from now on.</summary>
     public int SortingLayerId { get; set; }
 
-    public int DefaultSortingLayerId => BoardOrder.Glow.Layer;
+    public int DefaultSortingLayerId => BoardOrder.Glow.LayerId;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
@@ -183,7 +183,7 @@ public sealed class ItemGlowManager :
         ref Graphic graphic = ref Session.GraphicManager.GetGraphic(handle);
         // Items of several parts sort them among themselves.
         bool hasParts = graphic.Target is PoolObject { SelfSortingGroup: not null } or SkeletalAnimatorHelper { SortingGroup: not null };
-        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingLayerId, BoardOrder.Glow.Order);
+        (renderer.SortingLayer, renderer.SortingOrder) = hasParts ? (0, -1) : (SortingLayerId, BoardOrder.Glow.OrderInLayer);
         renderer.Transform.SetParent(graphic.Transform, keepWorldPlace: false);
         renderer.Transform.LocalScale = new Vector3(effect?.Scale ?? 1f);
         Glow glow = m_pool.Get();

@@ -79,7 +79,7 @@ public sealed class BoardBorder : Component
         return material;
     }
 
-    private LineRenderer AddLine(string name, Sprite? sprite, float width, BoardPlace place) =>
+    private LineRenderer AddLine(string name, Sprite? sprite, float width, SortingData place) =>
         new SceneObject(name, Transform).AddComponent<LineRenderer>(l =>
         {
             l.Sprite = sprite;

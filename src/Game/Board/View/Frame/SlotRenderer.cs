@@ -174,7 +174,7 @@ public sealed class SlotRenderer : GameSystem<SlotRenderer>, IEventHandler<Initi
             AddMesh(m_hollowSprite, m_hollows.Mesh, BoardOrder.PipeBacks);
     }
 
-    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh? mesh, BoardPlace place)
+    private SpriteMeshRenderer AddMesh(Sprite sprite, Mesh? mesh, SortingData place)
     {
         SpriteMeshRenderer renderer = m_spriteRendererPool.Rent();
         renderer.Sprite = sprite;

@@ -18,7 +18,7 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
     [BoardPool(capacity: 4)]
     public static readonly PoolTemplate Trail = new("win_streak_trail", PrefabPool.NeverReturn, static root => root.CustomReference =
         ParticleSystem.Add(
-            root.SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy"), BoardOrder.StreakTrail.Layer, BoardOrder.StreakTrail.Order));
+            root.SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy"), BoardOrder.StreakTrail.LayerId, BoardOrder.StreakTrail.OrderInLayer));
 
     private const int PathSamples = 128;
     private const float ShorterForEachBatch = 0.08f;
