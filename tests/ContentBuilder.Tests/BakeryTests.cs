@@ -59,17 +59,17 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void An_entry_says_only_how_it_differs_from_one_above()
     {
-        const string Crate = """{ "$type": "Item", "Id": 1, "Sizes": [1, 2], "Steps": [{ "$type": "Step" }, { "$type": "Step" }], "Components": [{ "$type": "Hit", "Shake": 1 }, { "$type": "Sound" }] }""";
+        const string Crate = """{ "$type": "Item", "Id": 1, "Sizes": [1, 2], "Steps": [{ "$type": "Step" }, { "$type": "Step" }], "Effects": [{ "$type": "Dust" }], "Components": [{ "$type": "Hit", "Shake": 1 }, { "$type": "Sound" }] }""";
         m_content.Add("data/items/crate.json", $$"""
             {
               "items/crate_1": {{Crate}},
-              "items/crate_2": { "$like": "items/crate_1", "Id": 2, "Sizes": [3], "Steps": [{ "$type": "Step", "Id": 1 }, { "$type": "Step", "Id": 2 }], "Components": [{ "$type": "Glow" }, { "$type": "Hit" }] },
+              "items/crate_2": { "$like": "items/crate_1", "Id": 2, "Sizes": [3], "Steps": [{ "$type": "Step", "Id": 1 }, { "$type": "Step", "Id": 2 }], "Effects": [], "Components": [{ "$type": "Glow" }, { "$type": "Hit" }] },
               "items/crate_3": { "$like": "items/crate_2", "Id": 3 }
             }
             """);
         m_content.Bake();
         Assert.Equal(
-            """{"$type":"Item","Id":3,"Sizes":[3],"Steps":[{"$type":"Step","Id":1},{"$type":"Step","Id":2}],"Components":[{"$type":"Hit"},{"$type":"Sound"},{"$type":"Glow"}]}""",
+            """{"$type":"Item","Id":3,"Sizes":[3],"Steps":[{"$type":"Step","Id":1},{"$type":"Step","Id":2}],"Effects":[],"Components":[{"$type":"Hit"},{"$type":"Sound"},{"$type":"Glow"}]}""",
             Encoding.UTF8.GetString(m_content.ReadOutput()["data/items/crate_3.json"]));
 
         m_content.Add("data/items/crate.json", $$"""
@@ -85,6 +85,7 @@ public sealed class BakeryTests : IDisposable
     [InlineData("""{ "$type": "Mode", "Systems": ["systems/Crate", "systems/Barrel"] }""", "There is no asset \"systems/Barrel\".")]
     [InlineData("""{ "$type": "Item", "Guid": 7 }""", "\"items/crate\" has the Guid 7 already.")]
     [InlineData("""{ "$type": "ItemChain", "BasicName": "barrel", "AnalyticsHashChar": "a" }""", "The AnalyticsHashChar \"a\" stands for \"crate\" already. \"b\" is free.")]
+    [InlineData("""{ "$type": "ItemChain", "BasicName": "barrel", "AnalyticsHashChar": "7" }""", "The AnalyticsHashChar \"7\" isn't a letter.")]
     public void Mistakes_between_files_show_in_the_build(string barrel, string message)
     {
         m_content.Add("data/crate.json", """
