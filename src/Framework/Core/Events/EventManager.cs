@@ -16,8 +16,6 @@ public sealed class EventManager(int capacity) : IDisposable
     /// <summary>Nested sends after which an event without a record is refused.</summary>
     private const int MaxCallDepth = 15;
 
-    private static int s_typeCount;
-
     private readonly Stack<List<Listener>> m_spareLists = new();
     private Dictionary<Address, List<Listener>>? m_listeners = new(capacity);
 
@@ -41,16 +39,16 @@ public sealed class EventManager(int capacity) : IDisposable
         m_listeners ?? throw new InvalidOperationException("EventManager is not initialized");
 
     public void AddListener(IEventHandler handler, Priority priority = Priority.Normal, int channel = BroadcastChannel) =>
-        Add<VoidEvent>(handler, priority, channel);
+        Add(handler, new Address(channel, typeof(VoidEvent)), priority);
 
     /// <summary>A handler that is registered already is reported and keeps its place.</summary>
     public void AddListener<T>(IEventHandler<T> handler, Priority priority = Priority.Normal, int channel = BroadcastChannel)
-        where T : IEvent => Add<T>(handler, priority, channel);
+        where T : IEvent => Add(handler, new Address(channel, typeof(T)), priority);
 
-    public void RemoveListener(IEventHandler handler, int channel = BroadcastChannel) => Remove<VoidEvent>(handler, channel);
+    public void RemoveListener(IEventHandler handler, int channel = BroadcastChannel) => Remove(handler, new Address(channel, typeof(VoidEvent)));
 
     public void RemoveListener<T>(IEventHandler<T> handler, int channel = BroadcastChannel)
-        where T : IEvent => Remove<T>(handler, channel);
+        where T : IEvent => Remove(handler, new Address(channel, typeof(T)));
 
     /// <summary>Removes the handlers of all event types on the channel.</summary>
     public void RemoveChannelListeners(int channel)
@@ -73,7 +71,7 @@ public sealed class EventManager(int capacity) : IDisposable
         where T : IEvent
     {
         int first = m_snapshotEnd;
-        int count = TakeSnapshot<T>(channel);
+        int count = TakeSnapshot(new Address(channel, typeof(T)));
         if (count == 0)
             return 0;
         m_callDepth++;
@@ -92,7 +90,7 @@ public sealed class EventManager(int capacity) : IDisposable
             }
             catch (Exception exception)
             {
-                Log.Exception(new InvalidOperationException($"Exception in event handler of type {typeof(T).FullName}, {handler}, {i}", exception));
+                LogFailure(exception, typeof(T), handler, i);
             }
         }
 
@@ -108,7 +106,7 @@ public sealed class EventManager(int capacity) : IDisposable
         if (m_callDepth >= MaxCallDepth)
             throw new InvalidOperationException($"EventManager depth overflow ({m_callDepth})");
         int first = m_snapshotEnd;
-        int count = TakeSnapshot<VoidEvent>(channel);
+        int count = TakeSnapshot(new Address(channel, typeof(VoidEvent)));
         m_callDepth++;
         for (int i = 0; i < count; i++)
         {
@@ -153,25 +151,27 @@ public sealed class EventManager(int capacity) : IDisposable
 
     private static void LogMisuse(string message) => EngineLog.Exception(new InvalidOperationException(message));
 
-    private void Add<T>(IEventHandlerBase? handler, Priority priority, int channel)
+    private static void LogFailure(Exception exception, Type type, IEventHandlerBase handler, int index) =>
+        Log.Exception(new InvalidOperationException($"Exception in event handler of type {type.FullName}, {handler}, {index}", exception));
+
+    private void Add(IEventHandlerBase? handler, Address address, Priority priority)
     {
         if (handler is null)
         {
-            LogMisuse($"Cannot add null handler to event manager ({typeof(T).FullName}, {channel}, {priority})");
+            LogMisuse($"Cannot add null handler to event manager ({address}, {priority})");
             return;
         }
 
         if (!handler.Exists())
         {
-            LogMisuse($"Trying to add destroyed Object as a handler. Still adding the handler, but it can cause problems on the receiver side. ({typeof(T).FullName}, {channel}, {priority})");
+            LogMisuse($"Trying to add destroyed Object as a handler. Still adding the handler, but it can cause problems on the receiver side. ({address}, {priority})");
         }
 
-        Address address = new(channel, TypeId<T>.Value);
         if (!Listeners.TryGetValue(address, out List<Listener>? list))
             Listeners.Add(address, list = m_spareLists.TryPop(out List<Listener>? spare) ? spare : new List<Listener>(8));
         if (IndexOf(list, handler) >= 0)
         {
-            LogMisuse($"Handler already registered ({handler.GetType().FullName}, {typeof(T).FullName}, {channel}, {priority})");
+            LogMisuse($"Handler already registered ({handler.GetType().FullName}, {address}, {priority})");
             return;
         }
 
@@ -182,15 +182,14 @@ public sealed class EventManager(int capacity) : IDisposable
         Count++;
     }
 
-    private void Remove<T>(IEventHandlerBase? handler, int channel)
+    private void Remove(IEventHandlerBase? handler, Address address)
     {
         if (handler is null)
         {
-            LogMisuse($"Cannot remove null handler from event manager ({typeof(T).FullName}, {channel})");
+            LogMisuse($"Cannot remove null handler from event manager ({address})");
             return;
         }
 
-        Address address = new(channel, TypeId<T>.Value);
         if (Listeners.TryGetValue(address, out List<Listener>? list) && IndexOf(list, handler) is var index and >= 0)
             RemoveAt(address, list, index);
     }
@@ -216,9 +215,8 @@ public sealed class EventManager(int capacity) : IDisposable
     }
 
     /// <summary>Puts the handlers of the event at the end of the snapshots and returns their number.</summary>
-    private int TakeSnapshot<T>(int channel)
+    private int TakeSnapshot(Address address)
     {
-        Address address = new(channel, TypeId<T>.Value);
         if (!Listeners.TryGetValue(address, out List<Listener>? list))
             return 0;
         int count = list.Count;
@@ -230,7 +228,7 @@ public sealed class EventManager(int capacity) : IDisposable
             m_snapshots[m_snapshotEnd++] = handler;
             if (handler.Exists())
                 continue;
-            LogMisuse($"Destroyed handler found in event manager. Still sending the event, but it can cause problems on the receiver side. ({typeof(T).FullName}, {channel}, {i - removed}/{count})");
+            LogMisuse($"Destroyed handler found in event manager. Still sending the event, but it can cause problems on the receiver side. ({address}, {i - removed}/{count})");
             RemoveAt(address, list, i - removed++);
         }
 
@@ -245,14 +243,12 @@ public sealed class EventManager(int capacity) : IDisposable
 
     private readonly record struct Listener(IEventHandlerBase Handler, Priority Priority);
 
-    private readonly record struct Address(int Channel, int TypeId)
+    private readonly record struct Address(int Channel, Type EventType)
     {
-        public override int GetHashCode() => (Channel & 0x1FFFFFF) | (TypeId << 26);
-    }
+        public bool Equals(Address other) => Channel == other.Channel && EventType == other.EventType;
 
-    /// <summary>Numbers the event types in the order of their first use.</summary>
-    private static class TypeId<T>
-    {
-        public static readonly int Value = s_typeCount++;
+        public override int GetHashCode() => Channel ^ EventType.GetHashCode();
+
+        public override string ToString() => $"{EventType.FullName}, {Channel}";
     }
 }
