@@ -39,7 +39,7 @@ public sealed class ArtTests : IDisposable
 
         Assert.Equal((255, 0, 0, 255), PixelAt(sprite, 2, 8));
         Assert.Equal((255, 0, 0, 0), PixelAt(sprite, 1, 8));
-        Assert.Equal((255, 0, 0, 0), PixelAt(sprite, -4, -4));
+        Assert.Equal((255, 0, 0, 0), PixelAt(sprite, -3, 3));
         // The last of the smaller copies is one texel, and what was clear has no say in its colour.
         Assert.Equal([255, 0, 0], sprite.Texture!.Pixels[^4..^1]);
         // The rectangle and one clear pixel around it, in world units from the middle of the drawing.

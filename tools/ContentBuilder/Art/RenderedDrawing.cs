@@ -18,8 +18,8 @@ internal sealed record RenderedDrawing(Drawing Drawing, Picture Picture, Vector4
             EdgeColors.Spread(picture);
         Vector4 visible = picture.MeasureVisible();
         float area = visible.Z * visible.W;
-        // Large clear parts would take more room in the texture than the rest.
-        return drawing.Border == Vector4.Zero && area > 0f && 2f * area < picture.Width * picture.Height
+        // Clear edges take memory too. Narrow ones stay, so that bands that are laid along a line keep their place.
+        return drawing.Border == Vector4.Zero && area > 0f && area < 0.9f * picture.Width * picture.Height
             ? new RenderedDrawing(drawing, picture.Cut(visible), visible, (int)visible.X, (int)visible.Y)
             : new RenderedDrawing(drawing, picture, visible);
     }
