@@ -104,7 +104,7 @@ public sealed partial class AnalyticsManager : Service<AnalyticsManager>, IEvent
             // A write that failed has been logged; one that didn't may have been delivered and deleted meanwhile.
             return File.Exists(path) ? path : null;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
             Report($"Failed to save event to cache: {evt.EventName}", exception);
             return null;
