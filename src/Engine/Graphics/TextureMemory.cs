@@ -4,7 +4,7 @@ namespace Tallbrook.Engine.Graphics;
 internal sealed class TextureMemory(IGraphicsDevice device)
 {
     /// <summary>Room for what the player goes back and forth between: home, a few of its screens, and a level.</summary>
-    private const long Budget = 112 << 20;
+    private const long Budget = 104 << 20;
 
     /// <summary>What was drawn in so many last frames stays: it may be only covered for a moment.</summary>
     private const int FreshFrames = 20;
