@@ -72,6 +72,8 @@ public class UiImage : UiGraphic, ILayoutElement
         switch (Kind)
         {
             case ImageKind.Simple:
+            // The sprite may have changed to one without borders, which needn't own its whole rectangle in the texture.
+            case ImageKind.Sliced when Sprite is null || Sprite.Border == default:
                 AddPart(Vector2.Zero, Vector2.One);
                 break;
             case ImageKind.Sliced or ImageKind.SlicedHollow:

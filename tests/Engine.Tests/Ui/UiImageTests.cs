@@ -48,6 +48,21 @@ public sealed class UiImageTests : IDisposable
         Assert.Equal([-7.5f, -2.5f, 7.5f], vertices.Select(v => MathF.Round(v.Position.Y, 3)).Distinct().Order());
     }
 
+    [Theory]
+    [InlineData(ImageKind.Simple)]
+    [InlineData(ImageKind.Sliced)]
+    public void A_stretched_image_shows_nothing_from_beside_its_visible_part(ImageKind kind)
+    {
+        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(100f));
+        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 100f, 100f), visibleRect: new Rect(20f, 10f, 50f, 60f));
+        image.Kind = kind;
+        image.Rebuild();
+
+        Vertex[] vertices = image.Mesh.Vertices.ToArray();
+        AssertNear(new Vector2(0.2f, 0.1f), new Vector2(vertices.Min(v => v.Uv.X), vertices.Min(v => v.Uv.Y)));
+        AssertNear(new Vector2(0.7f), new Vector2(vertices.Max(v => v.Uv.X), vertices.Max(v => v.Uv.Y)));
+    }
+
     [Fact]
     public void An_effect_changes_the_quads_after_every_build()
     {
