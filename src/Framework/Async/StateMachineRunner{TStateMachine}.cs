@@ -5,7 +5,7 @@ namespace Tallbrook.Framework.Async;
 
 /// <summary>
 /// The pool of one kind of method. Waiting costs no allocation once it is large enough. There are hundreds of kinds, and
-/// each has this code compiled for itself, so what can lies in the base.
+/// each has this code compiled for itself, so the base does whatever is the same for all.
 /// </summary>
 internal sealed class StateMachineRunner<TStateMachine> : StateMachineRunner
     where TStateMachine : IAsyncStateMachine
