@@ -93,6 +93,8 @@ public sealed class BakeryTests : IDisposable
               "systems/Crate": { "$type": "Crate", "Folder": "items" },
               "chains/crate_1": { "$type": "ItemChain", "BasicName": "crate_1", "AnalyticsHashChar": "a" },
               "chains/crate_2": { "$type": "ItemChain", "BasicName": "crate_2", "AnalyticsHashChar": "a" },
+              "chains/fog": { "$type": "ItemChain", "BasicName": "fog", "AnalyticsHashChar": "" },
+              "chains/mist": { "$type": "ItemChain", "BasicName": "mist", "AnalyticsHashChar": "" },
               "items/crate": { "$type": "Item", "Guid": 7, "Chain": "chains/crate_1", "Place": "left/right" }
             }
             """);
