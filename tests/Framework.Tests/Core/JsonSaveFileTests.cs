@@ -233,6 +233,16 @@ public sealed class JsonSaveFileTests : IDisposable
         Assert.Equal("""{"gold":"2"}""", File.ReadAllText(PathOf("slow")));
     }
 
+    [Fact]
+    public void Nothing_is_lost_if_a_scanner_holds_the_backup_as_the_game_ends_and_as_it_starts_again()
+    {
+        Prepare("scanned");
+        SaveNewValues("scanned", new ScannedDisk()).WaitForDisk();
+        using (File.Open(PathOf("scanned_bak"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Equal(OldJson, ToJson(Open("scanned")));
+        m_host.TakeErrors();
+    }
+
     private static JsonSaveFile Open(string name, SaveFileDisk? disk = null)
     {
         JsonSaveFile save = new(name, disk ?? new SaveFileDisk());
@@ -288,6 +298,17 @@ public sealed class JsonSaveFileTests : IDisposable
                 m_steps -= steps;
             if (IsDead)
                 throw new IOException("The program is dead.");
+        }
+    }
+
+    /// <summary>Lets nobody move the new backup for a moment.</summary>
+    private sealed class ScannedDisk : SaveFileDisk
+    {
+        public override void Move(string path, string newPath)
+        {
+            if (path.EndsWith("_bak.json", StringComparison.Ordinal))
+                throw new IOException("It is in use by another program.");
+            base.Move(path, newPath);
         }
     }
 

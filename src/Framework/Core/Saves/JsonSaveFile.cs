@@ -234,13 +234,15 @@ public sealed partial class JsonSaveFile : IDisposable
     private void ReadFile()
     {
         StringMap.Clear();
-        if (!FileUtility.Exists(m_location.MainPath))
+        bool exists = FileUtility.Exists(m_location.MainPath);
+        // With a backup that can't be read, nobody has deleted the file: it was being replaced.
+        if (!exists && !FileUtility.Exists(m_location.BackupPath))
         {
             m_location.Create();
             return;
         }
 
-        byte[] json = SaveFileLocation.Read(m_location.MainPath);
+        byte[] json = exists ? SaveFileLocation.Read(m_location.MainPath) : [];
         bool hasPrevious = FileUtility.Exists(m_location.PreviousPath);
         // A save that was never written is empty too.
         if (TryReadJson(json) || (json.Length == 0 && !hasPrevious))
