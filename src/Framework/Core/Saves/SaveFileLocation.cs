@@ -57,8 +57,12 @@ internal sealed class SaveFileLocation
         string probe = Path.Combine(folder.FullName, "probe");
         File.WriteAllBytes(probe, []);
         File.Delete(probe);
-        foreach (FileInfo save in folder.EnumerateFiles("*.json").Where(static file => !file.Name.EndsWith(BackupEnding, StringComparison.Ordinal)))
-            Read(save.FullName);
+        foreach (FileSystemInfo save in folder.EnumerateFileSystemInfos("*.json"))
+        {
+            // A folder in a save's place can't be read either.
+            if (save is DirectoryInfo || !save.Name.EndsWith(BackupEnding, StringComparison.Ordinal))
+                Read(save.FullName);
+        }
     }
 
     /// <summary>Bears with programs that hold every changed file for a moment, such as virus scanners.</summary>
