@@ -14,8 +14,7 @@ internal static class DataFolderLock
         IDisposable? held = null;
         try
         {
-            Directory.CreateDirectory(folder);
-            KeepToOwner(folder);
+            CreateForOwner(folder);
             held = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             JsonSaveFile.CheckFolder(folder);
             Directory.CreateDirectory(Path.Combine(folder, LocalCloud.FolderName));
@@ -29,20 +28,13 @@ internal static class DataFolderLock
         }
     }
 
-    /// <summary>Others could read the player's name and tokens, and take the lock themselves.</summary>
-    private static void KeepToOwner(string folder)
+    /// <summary>Others could read the player's name and tokens, and take the lock themselves. A folder that was there before may hold more than the game.</summary>
+    private static void CreateForOwner(string folder)
     {
-        // A sticky folder, such as the one for temporary files, is everybody's.
-        if (OperatingSystem.IsWindows() || File.GetUnixFileMode(folder).HasFlag(UnixFileMode.StickyBit))
-            return;
-        try
-        {
-            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // It belongs to somebody else who lets the player in, or its disk knows no owners.
-        }
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     /// <summary>Only a lock keeps a file from being read that may be read.</summary>
