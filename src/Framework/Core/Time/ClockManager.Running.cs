@@ -6,6 +6,7 @@ public sealed partial class ClockManager
 {
     private const string PersistentTimerNamesKey = "ClockManager_ClockNames";
     private const string LastUpdateTimeKey = "ClockManager_LastUpdateTime";
+    private const string TimeBeforeSetBackKey = "ClockManager_TimeBeforeSetBack";
     private const string ClockNameSeparator = "%!%";
     private const float SaveIntervalSeconds = 2f;
     private const float LongestFrameSeconds = 0.3333f;
@@ -30,6 +31,8 @@ public sealed partial class ClockManager
         get => m_lastUpdateTime;
         private set
         {
+            if (value < m_lastUpdateTime)
+                Config.Set(TimeBeforeSetBackKey, Math.Max(m_lastUpdateTime, Config.Get(TimeBeforeSetBackKey, 0L)));
             m_lastUpdateTime = value;
             if (++m_framesSinceLastUpdateSave < FramesPerLastUpdateTimeSave)
                 return;
@@ -79,7 +82,9 @@ public sealed partial class ClockManager
         if (!hasFocus)
             return;
         long now = Now;
-        long offlineTime = Math.Max(now - m_lastUpdateTime, 0);
+        // The device's clock may have been behind for a while, which then wasn't as long as it looks.
+        long before = Config.Get(TimeBeforeSetBackKey, 0L);
+        long offlineTime = Math.Max(now - (before <= now ? Math.Max(before, m_lastUpdateTime) : m_lastUpdateTime), 0);
         LastUpdateTime = now;
         bool isSaveNeeded = false;
         foreach (NamedClock clock in m_clocks.Values)
