@@ -35,6 +35,14 @@ public sealed class LivesTests
     }
 
     [Fact]
+    public void Lives_that_a_season_has_left_over_stay_when_one_comes_back()
+    {
+        using TestHome home = new("""{"Int_LivesCount":"7"}""");
+        LivesManager.Instance.IncreaseLives(1);
+        Assert.Equal((7, false), (UserInventory.Default.Lives, LivesManager.Instance.IsRegenerating));
+    }
+
+    [Fact]
     public void Unlimited_lives_add_up_fill_the_lives_and_end()
     {
         using TestHome home = new();

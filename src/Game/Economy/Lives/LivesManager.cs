@@ -44,14 +44,14 @@ public sealed class LivesManager :
 
     private static CountdownManager Countdowns => CountdownManager.Instance;
 
-    /// <summary>Lives never end up above the maximum, even if they were before.</summary>
+    /// <summary>Fills the lives up to the maximum at most. More of them, which a season has left over, stay.</summary>
     public void IncreaseLives(int increaseAmount)
     {
         int lives = Math.Max(m_livesCount.Min, m_livesCount.Value + increaseAmount);
-        if (m_livesCount.Value > m_livesCount.Max || lives >= m_livesCount.Max)
+        if (lives >= m_livesCount.Max)
         {
             // Stopping writes the save, which must have the lives by then.
-            m_livesCount.Value = m_livesCount.Max;
+            m_livesCount.Value = Math.Max(m_livesCount.Value, m_livesCount.Max);
             Countdowns.StopCountdown(LivesRegenerationCountdownKey);
             return;
         }
