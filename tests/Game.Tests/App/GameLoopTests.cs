@@ -211,6 +211,15 @@ public sealed class GameLoopTests
         player.Press("Quit", "Leave");
         AssertAtRest(player);
         Assert.Equal(2, Inventory.Lives);
+
+        Streak.Value = 1;
+        player.StartLevel();
+        AskToLeave(player);
+        player.Press("Quit", "Leave");
+        player.Press("WinStreakQuitPopup", "Give up");
+        player.Press("TryAgain", "Try again");
+        player.WaitForLevel();
+        Assert.Equal(1, Inventory.Lives);
     }
 
     [Theory]

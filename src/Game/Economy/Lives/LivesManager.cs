@@ -12,7 +12,9 @@ public sealed class LivesManager :
     IEventHandler<LivesPurchasedEvent>,
     IEventHandler<AddMovesPopUpClosedEvent>,
     IEventHandler<UnlimitedLivesStartEvent>,
-    IEventHandler<LevelQuitEvent>
+    IEventHandler<LevelQuitEvent>,
+    IEventHandler<SessionInitializedEvent>,
+    IEventHandler<LevelFailEvent>
 {
     public const string LivesRegenerationCountdownKey = "LivesRegenerationCountdownKey";
     public const string UnlimitedLivesCountdownKey = "UnlimitedLivesCountdownKey";
@@ -97,6 +99,15 @@ public sealed class LivesManager :
 
     public void OnEventReceived(ref LevelQuitEvent evt) => PayForLostLevel();
 
+    public void OnEventReceived(ref SessionInitializedEvent evt) => GameSession.Current?.EventManager.AddListener<LevelFailEvent>(this);
+
+    /// <summary>Who gives up may try again at once, without leaving the level.</summary>
+    public void OnEventReceived(ref LevelFailEvent evt)
+    {
+        if (evt.IsFromQuit)
+            PayForLostLevel();
+    }
+
     public void OnEventReceived(ref UnlimitedLivesStartEvent evt)
     {
         if (evt.ClearExistingCountdowns)
@@ -125,6 +136,7 @@ public sealed class LivesManager :
         this.Listen<AddMovesPopUpClosedEvent>();
         this.Listen<UnlimitedLivesStartEvent>();
         this.Listen<LevelQuitEvent>();
+        this.Listen<SessionInitializedEvent>();
         m_triggerUnlimitedLivesAction.OnExecuted.Add(_ => OnUnlimitedLivesActionTriggered());
     }
 
