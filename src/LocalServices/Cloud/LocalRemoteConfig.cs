@@ -19,6 +19,13 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
     public Task FetchAsync(TimeSpan cacheExpiration) => cloud.Answer("fetch_config", () =>
     {
         JsonObject values = Read(Path.Combine(cloud.Folder, FileName));
+        // The file may be older than the game.
+        using (Stream seed = OpenSeed())
+        {
+            foreach ((string key, JsonNode? shipped) in JsonNode.Parse(seed, null, JsonTree.Lenient)!.AsObject())
+                values[key] ??= shipped?.DeepClone();
+        }
+
         // A key that has gone from the file is withdrawn like one that is null there.
         foreach (string gone in FetchedValues.Select(static value => value.Key).Where(key => !values.ContainsKey(key)))
             values[gone] = null;
@@ -29,11 +36,13 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
     public Task ActivateAsync() => cloud.Answer("activate_config", () =>
         AllValues = FetchedValues.ToDictionary(static value => value.Key, static value => value.Value.AsText() ?? value.Value?.ToJsonString()));
 
+    private static Stream OpenSeed() => typeof(LocalRemoteConfig).Assembly.GetManifestResourceStream(FileName)!;
+
     private JsonObject Read(string path)
     {
         if (!File.Exists(path))
         {
-            using Stream seed = typeof(LocalRemoteConfig).Assembly.GetManifestResourceStream(FileName)!;
+            using Stream seed = OpenSeed();
             using FileStream file = File.Create(path);
             seed.CopyTo(file);
         }

@@ -154,6 +154,8 @@ public sealed class ProfileTests
         game.SignedIn().PassUntil(() => Leaderboards.Snapshot is not null);
         Assert.Equal(("hello", """{"a":1}""", false), (Config.Get<string>("greeting"), Config.Get<string>("rules"), Config.Exists("unset")));
         Assert.Equal((false, 300), (MessagingClient.AdminModeEnabled, Variable.GetValue("Int_Gold", 0)));
+        // The file may be older than the game.
+        Assert.True(Config.Get("daily_reward_enabled", false));
 
         game.Restart(cloud => cloud.IsOffline = true);
         game.Pass(1);
