@@ -1,6 +1,9 @@
 using System.Numerics;
 using Tallbrook.Board.Flow;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
@@ -11,6 +14,8 @@ public sealed class QuitPopup : Popup
 {
     private BoardOverlayView m_boardOverlayView = null!;
     private BoardSettingsView m_boardSettingsView = null!;
+    private UiText m_lossText = null!;
+    private UiText m_infoText = null!;
 
     public static QuitPopup Add(Transform parent, BoardOverlayView overlay, BoardSettingsView settings)
     {
@@ -18,15 +23,18 @@ public sealed class QuitPopup : Popup
         // The board's overlay dims already.
         kit.Dim.Color = Kit.Dim.WithAlpha(0.2f);
         Transform life = kit.Body.AddScene("ui/otter_afraid").AddIcon("ui/life", 300f).Transform;
-        life.AddText("-1", TextLook.Title.On(Hue.Red).Sized(110f), new Vector2(0f, 12f));
-        kit.Body.AddParagraph("You will lose a life!");
+        UiText loss = life.AddText("-1", TextLook.Title.On(Hue.Red).Sized(110f), new Vector2(0f, 12f));
+        UiText info = kit.Body.AddParagraph("");
         kit.AddActionButton("Leave", Hue.Red);
-        return kit.Finish<QuitPopup>(p => (p.m_boardOverlayView, p.m_boardSettingsView) = (overlay, settings));
+        return kit.Finish<QuitPopup>(p => (p.m_boardOverlayView, p.m_boardSettingsView, p.m_lossText, p.m_infoText) = (overlay, settings, loss, info));
     }
 
     protected override void OnShow()
     {
         base.OnShow();
+        (m_lossText.Text, m_infoText.Text) = LivesManager.Instance.HasUnlimitedLives
+            ? (LivesTextView.InfinitySymbol, "Your lives are unlimited, so it costs none.")
+            : ("-1", "You will lose a life!");
         m_boardSettingsView.HideSettings(disableOverlay: false);
         m_boardSettingsView.MoveSettingButtonBack();
     }
