@@ -194,6 +194,8 @@ public sealed class GameLoopTests
         RunOutOfMoves(player);
         Assert.Contains("4500", Screen.TextsOf("AddMoves"));
         player.Press("AddMoves", "close");
+        player.WaitForState("WinStreakContinue");
+        Assert.Contains("4500", Screen.TextsOf("WinStreakContinue"));
         player.Press("WinStreakContinue", "close");
         player.Press("TryAgain", "Try again", clicks: 2);
         player.WaitForLevel();

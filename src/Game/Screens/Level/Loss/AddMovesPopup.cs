@@ -50,6 +50,8 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
         (m_badgeText.Text, m_offerText.Text) = ("+" + LevelPopupParts.Digits(MoveCount), DescribeOffer());
         m_feedbackOnVisible.Play();
+        // Whoever declines must not be offered the same moves for less.
+        Variable.Get<IntVariable>("Int_ContinueCost").Value = Price;
         base.OnShow();
     }
 
