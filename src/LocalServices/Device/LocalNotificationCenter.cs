@@ -22,6 +22,8 @@ public sealed class LocalNotificationCenter(EngineHost host, IPermissions permis
 {
     private const float BannerSeconds = 4f;
 
+    private static readonly TimeSpan s_freshness = TimeSpan.FromMinutes(1);
+
     private readonly string m_path = Path.Combine(host.Platform.DataFolder, "notifications.json");
     private readonly Dictionary<int, SceneObject> m_banners = [];
     private readonly DateTime m_start = host.Clock.LocalNow;
@@ -86,7 +88,8 @@ public sealed class LocalNotificationCenter(EngineHost host, IPermissions permis
     private void Deliver(LocalNotification notification)
     {
         Cancel(notification.Id);
-        if (!permissions.IsGranted(NativeNotificationAndroidServiceHelper.Permission))
+        // After a sleep of the machine it is no news.
+        if (host.Clock.LocalNow - notification.DeliveryTime > s_freshness || !permissions.IsGranted(NativeNotificationAndroidServiceHelper.Permission))
             return;
         m_banners[notification.Id] = ShowBanner(notification.Body);
         Received?.Invoke(notification);

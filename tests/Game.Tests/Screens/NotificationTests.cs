@@ -34,6 +34,8 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
             string path = Path.Combine(host.Headless.Platform.DataFolder, "notifications.json");
             host.StepUntil(() => File.Exists(path) && (file = File.ReadAllText(path)).Contains("refilled") && file.EndsWith(']'), frameSeconds: 0);
             LivesManager.Instance.IncreaseLives(1);
+            Assert.Equal([(2, 24 * 60), (1, 120)], Pending(host));
+            LivesManager.Instance.SetLivesMax();
             Assert.Equal([(2, 24 * 60)], Pending(host));
         }
 

@@ -9,8 +9,6 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
 {
     public const string LivesFullNotificationRemoteKey = "lives_full_notification";
 
-    private const int MostLivesThatWait = 4;
-
     private readonly IntVariable m_livesCount;
     private readonly LivesManager m_lives;
 
@@ -27,18 +25,26 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
 
     public override int Id => 1;
 
+    /// <summary>Lives that come or go while it waits only move its time.</summary>
+    private bool IsScheduled => NotificationsManager.Pending.Any(pending => pending.Id == Id);
+
     public override void TrySchedule()
     {
-        NotificationsManager.Dismiss(Id);
-        if (m_livesCount.Value >= Math.Min(1, m_livesCount.Max))
+        if (m_livesCount.Value >= m_livesCount.Max)
+        {
+            // What shows has just come true.
             NotificationsManager.Cancel(Id);
-        else if (CanSchedule())
+            return;
+        }
+
+        NotificationsManager.Dismiss(Id);
+        if ((m_livesCount.Value < 1 || IsScheduled) && CanSchedule())
             Schedule(Config.Get(LivesFullNotificationRemoteKey, "All lives are refilled! Let’s play!"), TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull()));
     }
 
     public int CalculateRemainingSecondsUntilLivesFull()
     {
-        if (m_livesCount.Value > MostLivesThatWait)
+        if (m_livesCount.Value >= m_livesCount.Max)
             return 0;
         float untilNext = m_lives.IsRegenerating ? m_lives.RegenerationCountdownRemainingTimeMs / 1000f : 0f;
         int wholeLives = m_livesCount.Max - (untilNext > 0f ? 1 : 0) - m_livesCount.Value;
