@@ -19,7 +19,7 @@ public sealed partial class WinStreakUIController
         {
             panel.m_context = context;
             Vector2 titlePlace = new(0f, 114f);
-            panel.m_defaultInfoObject = well.AddText("Win Streak", TextLook.Heading.Sized(42f), titlePlace).SceneObject;
+            panel.m_titleText = well.AddText("", TextLook.Heading.Sized(42f), titlePlace, BarWidth);
             panel.m_unlockInfoText = well.AddText("", TextLook.Heading.Sized(42f), titlePlace, BarWidth);
             panel.m_progressBar = well.AddProgressBar(BarWidth, new Vector2(0f, BarY), hasText: false, height: 44f);
 

@@ -21,7 +21,7 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
     private readonly WinStreakIconCollection m_iconCollection = EngineHost.Current.Assets.Get<WinStreakIconCollection>("win_streak/icons");
 
     private SizeDeltaProgressBar m_progressBar = null!;
-    private SceneObject m_defaultInfoObject = null!;
+    private UiText m_titleText = null!;
     private UiText m_unlockInfoText = null!;
     private WinStreakVisualLevel[] m_visualLevels = [];
     private SceneObject[] m_reachedMarks = [];
@@ -56,14 +56,13 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         m_currentStreak = m_streak.RawStreak;
         IsReplay = m_streak.IsReplay;
         m_winStreakEnabled = m_streak.HasPassedThreshold && !IsReplay && WinStreakManager.IsStreakEnabled;
-        m_defaultInfoObject.SetActive(m_winStreakEnabled);
+        m_titleText.SceneObject.SetActive(m_winStreakEnabled);
+        m_titleText.Text = m_context == WinStreakChestContext.Start && m_currentStreak >= WinStreakManager.FullStreak ? "Win Streak: rewards x2" : "Win Streak";
         m_unlockInfoText.SceneObject.SetActive(!m_winStreakEnabled);
-        foreach ((int index, WinStreakVisualLevel chest) in m_visualLevels.Index())
-        {
-            if (m_winStreakEnabled)
-                chest.SetVisuals(m_rewardCollection.GetStep(index), m_iconCollection);
+        if (m_winStreakEnabled)
+            FillChests(m_currentStreak);
+        foreach (WinStreakVisualLevel chest in m_visualLevels)
             chest.Trigger(m_winStreakEnabled ? WinStreakVisualLevel.ClosedIdle_Property : WinStreakVisualLevel.Locked_Property);
-        }
 
         ShowProgress(animated: false, delay: 0f);
     }
@@ -146,6 +145,7 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
             return;
         }
 
+        FillChests(streak);
         OpenUpTo(m_context == WinStreakChestContext.Success ? streak - 1 : streak);
         if (m_context == WinStreakChestContext.Success && streak is >= 1 and <= ChestCount)
             OpenChestDelayed(streak).Forget();
@@ -156,6 +156,18 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         EventManager.Global.SendEvent(new WinStreakProgressLostEvent());
         for (int chestId = 1; chestId <= Math.Min(streak, ChestCount); chestId++)
             CloseChestDelayed(chestId).Forget();
+    }
+
+    /// <summary>A streak brings only what its own chest holds, so those before it stand empty.</summary>
+    private void FillChests(int streak)
+    {
+        foreach ((int index, WinStreakVisualLevel chest) in m_visualLevels.Index())
+        {
+            if (index + 1 < Math.Min(streak, ChestCount))
+                chest.HideIcons();
+            else
+                chest.SetVisuals(m_rewardCollection.GetStep(index), m_iconCollection);
+        }
     }
 
     private void OpenUpTo(int lastChestId)
