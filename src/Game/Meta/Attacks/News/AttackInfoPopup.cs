@@ -19,7 +19,7 @@ public sealed class AttackInfoPopup : TownInfoPopup
             page.AddInfoStep("ui/attack", "Every level you win earns an attack.", 0),
             page.AddInfoStep("ui/attack", "Win levels to fill the attack meter.", 0),
             page.AddInfoStep("ui/chest_wood", "Hit other cities for gold, tickets and chests.", 1),
-            page.AddInfoStep("ui/shield", "Shields guard your own buildings.", 2),
+            page.AddInfoStep("ui/shield", "Each shield guards one of your buildings.", 2),
         ];
         return kit.Finish<AttackInfoPopup>(p =>
         {
