@@ -32,6 +32,8 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
     {
         TaskCompletionSource<PermissionAnswer> question = new();
         Canvas screen = Kit.AddScreen(null, "Permission", SystemOrder);
+        // The game may ask before the splash has gone.
+        screen.SceneObject.KeepAcrossScenes();
         screen.Transform.AddFill(Kit.Dim);
         RectTransform frame = screen.Transform.AddFrame(new Vector2(PopupKit.Width, 800f));
         frame.AddRibbon("Reminders", place: new Vector2(0f, 384f));

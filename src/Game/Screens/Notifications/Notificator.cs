@@ -4,6 +4,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 
@@ -35,8 +36,8 @@ public sealed class Notificator : Component
         m_gameNotificationsManager.Initialize(new NotificationChannel(DefaultChannelId, "Default", "All notifications"));
         EngineHost.Current.FocusChanged += _ => PostponeReminder();
         EngineHost.Current.Quitting += PostponeReminder;
-        if (IsPlayerFarEnough && Config.Get("RequestNotificationPermissionAtStart", false) && !NotificationService.Instance.IsNotificationAuthorized())
-            AskAsync().Forget();
+        // The setting may come from outside, and is there by then.
+        this.Listen<ScenesLoadedEvent>(AskAtStart);
     }
 
     protected override void OnEnabled()
@@ -66,6 +67,12 @@ public sealed class Notificator : Component
     {
         PermissionAnswer answer = await NotificationService.AskAsync();
         Log.Message($"Permission result: granted={answer == PermissionAnswer.Granted}, dontAskAgain={answer == PermissionAnswer.DeniedAndDontAskAgain}");
+    }
+
+    private static void AskAtStart()
+    {
+        if (IsPlayerFarEnough && Config.Get("RequestNotificationPermissionAtStart", false) && !NotificationService.Instance.IsNotificationAuthorized())
+            AskAsync().Forget();
     }
 
     private void PostponeReminder()
