@@ -131,7 +131,7 @@ public sealed partial class LevelExplorationManager : Component, IEventHandler<M
     private void SetLevel(int level)
     {
         LevelUtility.CurrentLevel = m_currentLevel.Value = level;
-        Config.Set("Int_LevelTryCount", 0);
+        Variable.Get<IntVariable>("Int_LevelTryCount").Value = 0;
         Config.Set("try_count", 0);
     }
 }
