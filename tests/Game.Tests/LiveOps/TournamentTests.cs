@@ -59,8 +59,7 @@ public sealed class TournamentTests
         Assert.Equal(((hydrants + 2, trains), 1, 1), (Tools, Tournament.CurrentStepIndex, OwnCups));
 
         Tournament.UpdateProgressionAsync(5).Forget();
-        Restart(player, TimeSpan.FromHours(3));
-        OpenView(player);
+        RestartToResult(player, TimeSpan.FromHours(3));
         Assert.Contains("#1", Screen.TextsOf(View));
         player.Press(View, "Claim", clicks: 2);
         player.WaitFor("the gift box", static () => Config.Exists(PendingRewards.PopupKey));
@@ -80,10 +79,9 @@ public sealed class TournamentTests
         (int hydrants, int trains) = Tools;
         Tournament.UpdateProgressionAsync(cups).Forget();
         Tournament.CurrentStepIndex = 1;
-        Restart(player, TimeSpan.FromDays(30));
+        RestartToResult(player, TimeSpan.FromDays(30));
         List<string> records = [];
         NorbelAnalytics.OnBeforeSendEvent += record => records.Add(record.event_name);
-        OpenView(player);
         Assert.Contains(offer, Screen.TextsOf(View));
 
         player.Press(View, "Claim", clicks: 2);
@@ -211,8 +209,7 @@ public sealed class TournamentTests
 
         Tournament.UpdateProgressionAsync(7).Forget();
         Config.Set(WorldTournamentService.EventRemoteConfigKey, Short.Replace("2100", "2024"));
-        Restart(player, TimeSpan.FromHours(3));
-        OpenView(player);
+        RestartToResult(player, TimeSpan.FromHours(3));
         Assert.Contains("#1", Screen.TextsOf(View));
         Assert.Contains("Claim", Screen.TextsOf(View));
         Assert.Empty(player.Faults);
@@ -294,6 +291,15 @@ public sealed class TournamentTests
     {
         player.WaitForHome();
         player.Wait(6);
+    }
+
+    /// <summary>It opens by itself.</summary>
+    private static void RestartToResult(GamePlayer player, TimeSpan away)
+    {
+        player.Step(3);
+        player.Restart(away, static () => Tournament.MinLevelToStartEvent = Level);
+        player.WaitFor("the result", static () => Screen.Shown.Contains(View));
+        player.Wait(1);
     }
 
     private static void OpenView(GamePlayer player)

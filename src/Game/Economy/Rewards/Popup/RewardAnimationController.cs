@@ -45,6 +45,9 @@ public sealed partial class RewardAnimationController : Component
 
     public static string NonCollectedRewardsJsonKey => PendingRewards.PopupKey;
 
+    /// <summary>Whether the popup is on the screen.</summary>
+    public static bool IsUp => DI.TryResolve(out RewardAnimationController? popup) && popup!.m_canvas.Enabled;
+
     public float DefaultHeaderTextScale { get; set; } = 1.55f;
 
     public float DefaultScaleMultiplier { get; set; } = 1f;

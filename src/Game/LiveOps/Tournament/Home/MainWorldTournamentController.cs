@@ -31,6 +31,7 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
         new SceneObject("Tournament", root).AddComponent<MainWorldTournamentController>(controller =>
             (controller.Sequence, controller.m_button, controller.FirstRewardGivenVariable) = (steps, button, Variable.Get<BoolVariable>(FirstRewardGivenName)));
         WorldTournamentView.Add(root);
+        new SceneObject("Tournament result", root).AddComponent<WorldTournamentResultStep>();
         WorldTournamentInfoPopup.Add(root);
     }
 
