@@ -62,7 +62,8 @@ public sealed class AttackRaceButton : Component,
         if (!Race.IsRacing())
             return;
         string userName = await Race.GetUserNameAsync();
-        bool hasNews = await Race.IsEventCompletedByUserAsync(userName);
+        // Only the race's screen ends a race that is lost, and begins the next one.
+        bool hasNews = await Race.IsEventCompletedByUserAsync(userName) || await Race.GetCompletedUsersCountAsync() >= AttackRaceManager.PaidRanks;
         if (!hasNews && await Race.HasProgressionChangedAsync())
         {
             int before = HigherProgressionUserCount;
