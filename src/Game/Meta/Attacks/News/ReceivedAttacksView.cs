@@ -60,7 +60,7 @@ public sealed partial class ReceivedAttacksView : Component
         }
 
         SceneObject.SetActive(true);
-        foreach (OpponentData opponent in data.GetActiveOpponents().Values)
+        foreach (OpponentData opponent in data.GetActiveOpponents().Values.OrderByDescending(static opponent => opponent.CreationDateMs))
         {
             m_receivedAttacks.Add(OpponentView.AddNews(m_contentParent, "Revenge", tellsOfAttack: true));
             m_receivedAttacks[^1].SetOpponentData(opponent);
