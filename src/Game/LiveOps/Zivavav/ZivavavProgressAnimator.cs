@@ -143,6 +143,8 @@ public sealed class ZivavavProgressAnimator :
         if (rewards.Count == 0)
             return;
         using ScreenHold hold = new ScreenHold().SetBlockable(true);
+        if (DI.TryResolve(out MainRewardController? flights))
+            await flights!.WaitForRewardCollectAnimations();
         rewards.ForEach(owed.StrikeOff);
         await GiftBox.OpenAsync(rewards, "Rewards!", chest);
     }
