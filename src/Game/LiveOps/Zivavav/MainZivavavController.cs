@@ -10,6 +10,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.LiveOps;
 
@@ -128,6 +129,8 @@ public sealed class MainZivavavController :
         this.Listen<ZivavavCompletedEvent>();
         this.Listen<ZivavavStartPopupShownEvent>();
         this.Listen<ZivavavStepCompletedEvent>();
+        // A win after its end brings nothing to the bar, which would have closed it.
+        this.Listen<MainSequenceFinishedEvent>(EndIfOver);
     }
 
     /// <summary>Time may also run out in a level that brings nothing to show.</summary>
