@@ -247,6 +247,7 @@ public sealed class PassCycleTests
     private static void Start(int points, int level = 30)
     {
         UserInventory.Default.MaxReachedLevel.Value = level;
+        Pass.ActiveEvent!.BankRewardInterval = 100;
         CityPassSavedData.InGameProgress = points;
         Pass.TryStartEvent();
     }
