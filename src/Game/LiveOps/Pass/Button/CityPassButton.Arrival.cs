@@ -18,6 +18,8 @@ public sealed partial class CityPassButton
     public static readonly int IdleProperty = AnimatorHash.Of("ReturnIdle");
     public static readonly int StepCompletedProperty = AnimatorHash.Of("StepCompleted");
 
+    private const float LongestRowSeconds = 1f;
+
     private X2RewardAnimation m_x2RewardAnimation = null!;
     private ParticleImage m_iconReachedEffect = null!;
     private ParticleImage m_stepCompletedEffect = null!;
@@ -51,10 +53,13 @@ public sealed partial class CityPassButton
     public async Promise PlayEventIconsAnimation(int earnedCupCount)
     {
         float flightSeconds = 0f;
-        for (int launched = 0; launched < Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow) && IsRunning; launched++)
+        int iconCount = Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow);
+        // The home screen waits for them, so a long row hurries.
+        float delay = Math.Min(m_settings.DelayBetweenAnim, LongestRowSeconds / iconCount);
+        for (int launched = 0; launched < iconCount && IsRunning; launched++)
         {
             flightSeconds = LaunchIcon(isSpread: earnedCupCount > 1).GetDuration();
-            await Promise.Wait(m_settings.DelayBetweenAnim);
+            await Promise.Wait(delay);
         }
 
         await Promise.Wait(flightSeconds + m_settings.AnimEndDelay);
