@@ -62,8 +62,8 @@ public sealed class CaptainsLeagueManager :
         }
 
         LevelVariable.Value = 1;
-        List<TournamentUser> rows = LiveOpsUserUtility.GenerateUsers(league.UserBehaviourCollection);
-        rows.Add(LiveOpsUserUtility.GenerateUser(null, await GetUserNameAsync()));
+        TournamentUser player = LiveOpsUserUtility.GenerateUser(null, await GetUserNameAsync());
+        List<TournamentUser> rows = [.. LiveOpsUserUtility.GenerateUsersUnique(league.UserBehaviourCollection, player), player];
         PastDate.SetNow(EventStartTimeKey);
         LiveOpsUserUtility.SaveUserProgression(UserDataKey, rows);
         EventUsersNoIdle = LiveOpsUserUtility.Sort(rows);

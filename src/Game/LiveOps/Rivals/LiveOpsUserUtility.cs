@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using JetBrains.Annotations;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
@@ -20,6 +21,7 @@ public static class LiveOpsUserUtility
         new(group?.Id ?? "", string.IsNullOrEmpty(userId) ? UserNameGenerator.GenerateUserName() : userId, 0);
 
     /// <summary>Names may repeat.</summary>
+    [PublicAPI]
     public static List<TournamentUser> GenerateUsers(UserBehaviourCollection collection) => [.. GetEntries(collection).SelectMany(GenerateUsers)];
 
     /// <inheritdoc cref="GenerateUsers(UserBehaviourCollection)"/>

@@ -50,8 +50,8 @@ public sealed partial class WorldTournamentService
 
     public async Promise GenerateUsers()
     {
-        string userName = await GetUserNameAsync();
-        List<TournamentUser> rows = [.. LiveOpsUserUtility.GenerateUsers(CurrentEvent!.UserBehaviourCollection), LiveOpsUserUtility.GenerateUser(null, userName)];
+        TournamentUser player = LiveOpsUserUtility.GenerateUser(null, await GetUserNameAsync());
+        List<TournamentUser> rows = [.. LiveOpsUserUtility.GenerateUsersUnique(CurrentEvent!.UserBehaviourCollection, player), player];
         Config.Set(UserDataKey, JsonSerializer.Serialize(rows));
         SetUsers(LiveOpsUserUtility.Sort(rows));
     }
