@@ -82,23 +82,10 @@ public sealed class Sequence : DataAsset, IBlockSequence
     public bool WillAnySequenceExecuteAfter(ISequence sequence) =>
         Children.SkipWhile(child => child != sequence).Skip(1).Any(CanExecute);
 
-    public bool WillExecuteBlockAction()
-    {
-        foreach (IBlockSequence child in Children.OfType<IBlockSequence>())
-        {
-            try
-            {
-                if (child.WillExecuteBlockAction())
-                    return true;
-            }
-            catch (Exception exception)
-            {
-                Report("check if sequence will execute block action", child, exception);
-            }
-        }
+    public bool WillExecuteBlockAction() => WillBlock(Children);
 
-        return false;
-    }
+    /// <summary>Whether a step behind the given one shows something that the player has to wait for.</summary>
+    public bool WillExecuteBlockActionAfter(ISequence sequence) => WillBlock(Children.SkipWhile(child => child != sequence).Skip(1));
 
     /// <summary>Collects from every step, whether or not it could run now, and saves.</summary>
     public void CollectAllSequenceRewards()
@@ -129,6 +116,24 @@ public sealed class Sequence : DataAsset, IBlockSequence
             Report("check if sequence can be executed", child, exception);
             return false;
         }
+    }
+
+    private static bool WillBlock(IEnumerable<ISequence> steps)
+    {
+        foreach (IBlockSequence child in steps.OfType<IBlockSequence>())
+        {
+            try
+            {
+                if (child.WillExecuteBlockAction())
+                    return true;
+            }
+            catch (Exception exception)
+            {
+                Report("check if sequence will execute block action", child, exception);
+            }
+        }
+
+        return false;
     }
 
     private static void Report(string purpose, ISequence child, Exception exception) =>

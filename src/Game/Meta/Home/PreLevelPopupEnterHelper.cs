@@ -11,10 +11,10 @@ namespace Tallbrook.Meta;
 /// <summary>Leads from the start of an event on to a level.</summary>
 public static class PreLevelPopupEnterHelper
 {
-    /// <param name="sequence">The step of the home screen's sequence that asks. If another will follow it, nothing opens.</param>
+    /// <param name="sequence">The step of the home screen's sequence that asks. If another will follow it that needs the player, nothing opens.</param>
     public static void TryEnterPreLevelPopup(ISequence? sequence, Action? onEnterCaptainsPopup = null, Action? onEnterPreLevelPopup = null)
     {
-        if (sequence is not null && HomeSequence.Steps.WillAnySequenceExecuteAfter(sequence))
+        if (sequence is not null && HomeSequence.Steps.WillExecuteBlockActionAfter(sequence))
             return;
         if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
         {
