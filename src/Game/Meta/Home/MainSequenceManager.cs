@@ -28,6 +28,7 @@ public sealed class MainSequenceManager :
 
     private bool m_isCancelled;
     private bool m_isSequenceRunning;
+    private bool m_isStarting;
 
     /// <summary>A run can outlive the screen and meet the next one; then only the newest has a say.</summary>
     private int m_newestRun;
@@ -43,7 +44,14 @@ public sealed class MainSequenceManager :
     public async Promise StartSequence(float delay)
     {
         if (delay > 0f)
+        {
+            m_isStarting = true;
             await Promise.Wait(delay);
+            if (!m_isStarting)
+                return;
+            m_isStarting = false;
+        }
+
         if (m_isSequenceRunning)
         {
             Log.Error("MainSequenceManager: Sequence is already running");
@@ -80,8 +88,9 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref PreLevelPopupShownEvent evt)
     {
-        if (!m_isSequenceRunning)
+        if (!m_isSequenceRunning && !m_isStarting)
             return;
+        m_isStarting = false;
         m_isCancelled = true;
         Steps.Cancel();
     }
@@ -141,7 +150,7 @@ public sealed class MainSequenceManager :
     /// <summary>What a run had left to show waits until the screen is back.</summary>
     protected override void OnDisabled()
     {
-        m_isSequenceRunning = false;
+        m_isSequenceRunning = m_isStarting = false;
         Steps.Cancel();
     }
 
