@@ -24,7 +24,7 @@ public sealed class MailBoxTests
         Assert.Equal(0, board.GoalLeft("letter"));
         board.Blast(0);
         Assert.Empty(board.TakeEvents());
-        Assert.All([board[0, 0], board[2, 0]], box => Assert.False(box.Flags.ContainsAny(BoardFlags.Obstacle)));
+        Assert.All([board[0, 0], board[2, 0]], box => Assert.Equal(BoardFlags.DisableBombDamageDestroy, box.Flags & (BoardFlags.Obstacle | BoardFlags.DisableBombDamageDestroy)));
     }
 
     private static void SetUp(LevelV2 level)

@@ -221,6 +221,8 @@ public sealed class MailBoxComponentManager :
         }
 
         item.RemoveFlags(BoardFlags.Obstacle);
+        // It still swallows hits, and no tool is to be wasted on it.
+        item.AddFlags(BoardFlags.DisableBombDamageDestroy);
         if (ObstacleGraphics.TryGet(item, out SkeletalAnimatorHelper? puppet))
             puppet.Animator.SetTrigger(s_close);
         if (item.Template.TryGetComponent<MailBox>(out MailBox? mailBox))
