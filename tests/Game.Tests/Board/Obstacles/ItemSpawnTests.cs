@@ -9,7 +9,7 @@ public sealed class ItemSpawnTests
     [Fact]
     public void A_broken_house_sends_its_birds_to_the_top_row()
     {
-        using TestBoard board = TestBoard.From("#gb\n.by", setUp: static level => level.AddObstacle("bird_house", 0));
+        using TestBoard board = TestBoard.From("#g-b\n.byp", setUp: static level => level.AddObstacle("bird_house", 0));
         board.Blast(0, damage: 2);
         board.Step(5);
         Assert.Equal((2, 2), (board[0, 0].Level, board.GoalLeft("bird")));
@@ -19,6 +19,7 @@ public sealed class ItemSpawnTests
         board.Settle();
         Assert.Equal(2, board.Session.GetSystem<ReachBottomDestroyComponentManager>()!.AliveItemCount + 2 - board.GoalLeft("bird"));
         Assert.DoesNotContain('g', board.ToString());
+        Assert.Contains('-', board.ToString());
         Assert.Contains('y', board.ToString());
     }
 

@@ -49,7 +49,7 @@ public sealed partial class ItemSpawnComponentManager
         && !BoardManager.TryGetItem(slot, Layer.Overlay, out _)
         && !BoardManager.TryGetItem(slot, Layer.Foreground, out _)
         && BoardManager.TryGetItem(slot, Layer.Default, out Item item)
-        && !item.Flags.ContainsAny(BoardFlags.SpecialItem | BoardFlags.Obstacle);
+        && !item.Flags.ContainsAny(BoardFlags.SpecialItem | BoardFlags.Booster | BoardFlags.Obstacle);
 
     /// <summary>The cells that an item falls through from there.</summary>
     public int GetHitCount(int x, int y)
