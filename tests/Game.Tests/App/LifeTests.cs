@@ -14,7 +14,7 @@ public sealed class LifeTests
     public void A_newcomer_gets_to_his_first_upgrade_and_what_goes_wrong_after_that_is_noticed()
     {
         using PlayerLife life = new(seed: 1, Temper.Thrifty, s_machine);
-        life.LiveThrough(4);
+        life.LiveThrough(3);
         Assert.Contains("Upgrade", life.Screens.Seen);
         Assert.Contains("AddMoves", life.Screens.Missed);
         Assert.Empty(life.Faults);

@@ -81,7 +81,13 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
 
     public void TrySkip() => m_manager?.TrySkip();
 
-    public void SetTapToSkip(bool enabled) => m_tapToSkipText.SetActive(enabled);
+    /// <summary>The hint comes after the dark and the text, about when a tap begins to count.</summary>
+    public void SetTapToSkip(bool enabled)
+    {
+        m_tapToSkipText.SetActive(enabled);
+        if (enabled)
+            AnimateScale(m_skipLabel, m_scaleAnimationDurationPerItem, 2 * m_scaleAnimationDelayPerItem, 1f);
+    }
 
     /// <param name="showOverlay">Without it the dark is clear, but keeps taps off the buttons all the same.</param>
     public void Show(bool showOverlay)

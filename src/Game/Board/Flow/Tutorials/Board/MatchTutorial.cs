@@ -60,6 +60,8 @@ public sealed class MatchTutorial : Tutorial
     public override void Start()
     {
         Listen((ref ManualMatchCompletedEvent _) => Finish());
+        // Special pieces that are swapped or tapped make no match.
+        Listen((ref MoveUsedEvent _) => Finish());
         // A special piece or a tool may have taken what was to be swapped.
         Listen((ref CascadeStableEvent _) => ConfineSwipes());
         ConfineSwipes();
