@@ -13,6 +13,7 @@ internal static class Jobs
         .. SoundBaker.FindJobs(contentFolder),
         .. FontBaker.FindJobs(contentFolder),
         .. ArtBaker.FindJobs(contentFolder),
+        .. IconBaker.FindJobs(contentFolder),
         .. DataCopier.FindJobs(contentFolder),
         .. DataCheck.FindJobs(contentFolder),
         .. WordListBaker.FindJobs(contentFolder),

@@ -1,4 +1,5 @@
 using SDL;
+using Tallbrook.Engine.Loop;
 using static SDL.SDL3;
 
 namespace Tallbrook.Engine.Platform;
@@ -41,6 +42,9 @@ public sealed unsafe partial class SdlWindow : IDisposable
             m_context = m_window is null ? null : SDL_GL_CreateContext(m_window);
             if (m_context is null)
                 throw new DisplayException($"The display has no OpenGL 3.3, which the game draws with ({SDL_GetError()}).");
+            SDL_Surface* icon = SDL_LoadPNG(Path.Combine(EngineHost.ContentFolder, "program", "icon.png"));
+            SDL_SetWindowIcon(m_window, icon);
+            SDL_DestroySurface(icon);
         }
         catch
         {
