@@ -30,6 +30,9 @@ internal static class Program
         catch (Exception exception) when (exception is FormatException or StartException or DisplayException)
         {
             Console.Error.WriteLine(exception.Message);
+            // Who starts the game with options reads what it writes; a player only sees windows.
+            if (arguments.Length == 0)
+                SdlWindow.ShowError(AppName, exception.Message);
             return 1;
         }
     }

@@ -40,7 +40,8 @@ public sealed unsafe partial class SdlWindow : IDisposable
             m_window = SDL_CreateWindow(title, width, height,
                 SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
             m_context = m_window is null ? null : SDL_GL_CreateContext(m_window);
-            if (m_context is null)
+            // Without a graphics driver, Windows gives a context of OpenGL 1.1 instead of none.
+            if (m_context is null || SDL_GL_GetProcAddress("glVertexAttribDivisor"u8) == 0)
                 throw new DisplayException($"The display has no OpenGL 3.3, which the game draws with ({SDL_GetError()}).");
             SDL_Surface* icon = SDL_LoadPNG(Path.Combine(EngineHost.ContentFolder, "program", "icon.png"));
             SDL_SetWindowIcon(m_window, icon);
@@ -52,6 +53,10 @@ public sealed unsafe partial class SdlWindow : IDisposable
             throw;
         }
     }
+
+    /// <summary>Shows the message in a window of its own until the player closes it. Does nothing without a display.</summary>
+    public static void ShowError(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     /// <summary>Size of the picture in pixels.</summary>
     public (int Width, int Height) PixelSize
