@@ -27,6 +27,8 @@ public sealed unsafe partial class SdlWindow : IDisposable
         // The program ends by the runtime's own signal handlers, which work without a window too.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // A click into the window behind another one already counts.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_InitSubSystem(Subsystems))
             throw new DisplayException($"There is no display to open a window on ({SDL_GetError()}).");
         m_isOpen = true;
