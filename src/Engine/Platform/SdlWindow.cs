@@ -118,10 +118,12 @@ public sealed unsafe partial class SdlWindow : IDisposable
 
     private static (int Width, int Height) PortraitThatFits()
     {
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
         SDL_Rect usable;
-        int height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable)
-            ? Math.Min(1280, (int)(usable.h * LargestShareOfDisplay))
-            : 1280;
+        // Windows counts in pixels, of which a dense display has more; macOS doesn't, and always says 1.
+        int height = (int)(1280f * Math.Max(1f, SDL_GetDisplayContentScale(display)));
+        if (SDL_GetDisplayUsableBounds(display, &usable))
+            height = Math.Min(height, (int)(usable.h * LargestShareOfDisplay));
         return (height * 9 / 16, height);
     }
 }
