@@ -69,12 +69,13 @@ internal sealed class Bakery(string outputFolder)
         where makers.Count() > 1
         select makers;
 
-    private static string KeyOf(BakeJob job)
+    private string KeyOf(BakeJob job)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string input in job.Inputs)
         {
-            hash.AppendData(Encoding.UTF8.GetBytes(input));
+            // Another clone may take over what this one has baked.
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(outputFolder, input)));
             hash.AppendData(SHA256.HashData(File.ReadAllBytes(input)));
         }
 

@@ -16,7 +16,7 @@ internal static class FontBaker
             yield break;
         IEnumerable<string> typefaces = Directory.EnumerateFiles(s_typefaceFolder).Order(StringComparer.Ordinal);
         IEnumerable<string> pictures = Directory.EnumerateFiles(Path.GetDirectoryName(file)!, "*.svg").Order(StringComparer.Ordinal);
-        yield return new BakeJob("fonts", [typeof(FontBaker).Assembly.Location, file, .. typefaces, .. pictures], output => Bake(file, output));
+        yield return new BakeJob("fonts", [.. BakerCode.Files, file, .. typefaces, .. pictures], output => Bake(file, output));
     }
 
     private static void Bake(string file, BakeOutput output)

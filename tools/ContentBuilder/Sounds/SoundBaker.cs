@@ -11,11 +11,10 @@ internal static class SoundBaker
         if (!Directory.Exists(folder))
             yield break;
         string instruments = Path.Combine(folder, "instruments.json");
-        string baker = typeof(SoundBaker).Assembly.Location;
         foreach (string patch in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Where(f => f != instruments))
         {
             string name = "sounds/" + Path.ChangeExtension(Path.GetRelativePath(folder, patch), null).Replace('\\', '/');
-            yield return new BakeJob(name, [baker, instruments, patch], output =>
+            yield return new BakeJob(name, [.. BakerCode.Files, instruments, patch], output =>
             {
                 AudioClip clip = Synthesizer.Render(patch, instruments);
                 output.Write(name + ".wav", stream => WavFile.Write(stream, clip));
