@@ -46,7 +46,8 @@ public sealed partial class UnityEventDispatcher : EventDispatcher
         if (RealTime.IsBefore(m_nextSendTime) || Manager.CollectorHost.Length == 0)
             return;
         int started = 0;
-        while (m_queue.Count > 0 && started <= m_frameRequestCapacity && m_pending.Count < 2 * m_frameRequestCapacity)
+        // An answer may come while the request is sent. A failed one puts off the rest.
+        while (!RealTime.IsBefore(m_nextSendTime) && m_queue.Count > 0 && started <= m_frameRequestCapacity && m_pending.Count < 2 * m_frameRequestCapacity)
         {
             SerializedEvent evt = m_queue.Min;
             m_queue.Remove(evt);
