@@ -3,6 +3,7 @@ using Tallbrook.Analytics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
@@ -33,9 +34,8 @@ public sealed partial class SettingsPopup
         support.Clicked.Add(OnSupportButtonClicked);
         privacy.Clicked.Add(OpenTermsAndPrivacy);
         kit.Body.AddText("This game runs offline. Other players are simulated.", TextLook.Body.Sized(32f), width: PopupKit.InnerWidth);
-#if DEBUG
-        ResetProgressButton.Add(kit.Body, parent);
-#endif
+        if (ApplicationUtility.IsSandbox)
+            ResetProgressButton.Add(kit.Body, parent);
         return kit.Finish<SettingsPopup>(p => (p.m_supportButton, p.m_privacyButton) = (support.SceneObject, privacy.SceneObject));
     }
 
