@@ -20,3 +20,13 @@ public struct AttackRaceEventCompletedEvent : IEvent
 {
     public bool IsConsumed { get; set; }
 }
+
+/// <summary>Asks how far the attack race has come.</summary>
+public struct AttackProgressRequest : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public float CurrentProgress { get; set; }
+
+    public float LastProgress { get; set; }
+}

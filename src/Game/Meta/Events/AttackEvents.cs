@@ -1,3 +1,4 @@
+using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 
@@ -113,4 +114,50 @@ public struct OpponentSelectionChangedEvent(string opponentId) : IEvent
     public bool IsConsumed { get; set; }
 
     public string OpponentId { get; } = opponentId;
+}
+
+/// <summary>The player has left the opponent's town.</summary>
+public struct AfterAttackAreaUnloadedEvent(int successCount) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    /// <summary>The attacks that succeeded.</summary>
+    public int SuccessCount { get; } = successCount;
+}
+
+/// <summary>The opponent's town has gone.</summary>
+[PublicAPI]
+public struct AttackAreaUnloadedEvent(bool hasShield) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public bool HasShield { get; } = hasShield;
+}
+
+/// <summary>Asks whether won levels fill the attack meter.</summary>
+public struct AttackProgressABStateRequest : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public bool IsProgressEnabled { get; set; }
+}
+
+/// <summary>Asks how full the attack meter is, with the level that was just won.</summary>
+public struct AttackProgressAnimationRequest : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public int ProgressUnclamped { get; set; }
+
+    public int ProgressClamped { get; set; }
+
+    public int MaxProgress { get; set; }
+}
+
+/// <summary>The player hit a building.</summary>
+public struct BuildingAttackedNoReferenceEvent(bool hasShield) : IEvent
+{
+    public bool IsConsumed { get; set; }
+
+    public bool HasShield { get; } = hasShield;
 }
