@@ -14,6 +14,9 @@ public sealed class DesktopPlatform : IPlatform
     private const int PausedPollMs = 100;
     private const float PlainDotsPerInch = 96f;
 
+    /// <summary>Nobody plays in a window without the focus, and often it lies below another one.</summary>
+    private const double UnfocusedFrameRate = 30.0;
+
     private readonly SdlWindow m_window;
     private readonly GlDevice m_graphics;
     private volatile bool m_hasQuit;
@@ -84,6 +87,8 @@ public sealed class DesktopPlatform : IPlatform
     {
         m_pacer ??= new FramePacer(host.Clock);
         double frameRate = FramePacer.FrameRate(RefreshRate, host.Clock.TargetFrameRate);
+        if (!host.IsFocused)
+            frameRate = Math.Min(frameRate, UnfocusedFrameRate);
         if (host.Clock.FrameCount > 0)
             m_window.Present(Math.Max(1, (int)Math.Round(RefreshRate / frameRate)));
         m_pacer.Wait(frameRate);
