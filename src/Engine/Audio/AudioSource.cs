@@ -40,6 +40,9 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; set; }
 
+    /// <summary>Seconds that a full volume takes to fade out when the sound is stopped.</summary>
+    public float ReleaseSeconds { get; set; }
+
     public bool Mute { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -95,6 +98,7 @@ public sealed class AudioSource : Component
 
     public void Stop()
     {
+        Voice?.ReleaseSeconds = ReleaseSeconds;
         Voice?.IsStopping = true;
         Forget();
         m_playsWhenEnabled = false;

@@ -25,7 +25,10 @@ internal sealed class AudioVoice
 
     public bool IsPaused { get; set; }
 
-    /// <summary>Fades out within a block; the voice is idle then.</summary>
+    /// <summary>How long a full volume takes to fade out once the voice is stopped; none lasts one block.</summary>
+    public float ReleaseSeconds { get; set; }
+
+    /// <summary>Fades out; the voice is idle then.</summary>
     public bool IsStopping { get; set; }
 
     public void Start(AudioClip clip, in VoiceSettings settings, AudioSource? owner)
@@ -35,6 +38,7 @@ internal sealed class AudioVoice
         Owner = owner;
         Settings = settings;
         IsPaused = false;
+        ReleaseSeconds = 0f;
         IsStopping = false;
         // A loop may begin in full swing; any other clip begins in silence, and a ramp would only blunt its attack.
         (m_left, m_right) = settings.IsLoop ? default : TargetVolumes(settings);
@@ -46,7 +50,7 @@ internal sealed class AudioVoice
     {
         VoiceSettings settings = Settings;
         bool isStopping = IsStopping;
-        (float left, float right) = IsPaused || isStopping ? default : TargetVolumes(settings);
+        (float left, float right) = isStopping ? Release(block.Length / 2) : IsPaused ? default : TargetVolumes(settings);
         if (IsPaused && !isStopping && m_left == 0f && m_right == 0f)
             return;
 
@@ -86,7 +90,7 @@ internal sealed class AudioVoice
         }
 
         (m_left, m_right) = (left, right);
-        if (isStopping)
+        if (isStopping && left == 0f && right == 0f)
             End();
     }
 
@@ -102,6 +106,14 @@ internal sealed class AudioVoice
         for (int i = 0; i < joint.Length; i++)
             joint[i] = samples[(first + i + samples.Length) % samples.Length];
         return joint;
+    }
+
+    private (float Left, float Right) Release(int frames)
+    {
+        if (ReleaseSeconds <= 0f)
+            return default;
+        float step = frames / (ReleaseSeconds * AudioMixer.SampleRate * short.MaxValue);
+        return (Math.Max(m_left - step, 0f), Math.Max(m_right - step, 0f));
     }
 
     private void End()

@@ -47,6 +47,7 @@ public sealed class InGameShopManager : BaseShopManager<InGameShopManager>, IEve
         m_boardBlock?.Dispose();
         m_boardBlock = null;
         m_canvas.SceneObject.SetActive(false);
+        Kit.Play("ui/popup_close");
     }
 
     protected override void OnEnabled() => EventManager.Global.AddListener<InGameShopOpenRequestEvent>(this);

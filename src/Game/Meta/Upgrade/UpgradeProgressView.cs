@@ -75,6 +75,7 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
         if (Service.AppIsQuitting)
             return;
         m_animationGroup.AnimateOut();
+        Kit.Play("ui/popup_close");
         if (changeViewVisibility)
             Announce(isShown: false, sendSequenceStateChangeRequest);
     }

@@ -51,7 +51,7 @@ public sealed class MusicController : Component, IConsumer<bool>
     public static MusicController Add(Transform parent, string music, float volume)
     {
         SceneObject node = new("Music", parent);
-        AudioSource source = node.AddComponent<AudioSource>(s => s.Loop = true);
+        AudioSource source = node.AddComponent<AudioSource>(s => (s.Loop, s.ReleaseSeconds) = (true, 0.5f));
         MusicController controller = node.AddComponent<MusicController>(m => (m.Source, m.Music, m.Volume) = (source, music, volume));
         node.AddComponent<BoolObserver>(o =>
             (o.Variable, o.Consumers, o.NotifyOnEnable) = (Variable.Get<BoolVariable>("Bool_MusicEnabled"), [controller], false));

@@ -68,7 +68,7 @@ public sealed class AudioManagerTests
     {
         using TestBoard board = TestBoard.From("rgb");
         EventManager.Global.SendEvent(new TriggerLevelCompletedPopUpEvent(3));
-        Assert.Equal(["board/win"], Listen(board, seconds: 0.1));
+        Assert.Equal(["events/fanfare"], Listen(board, seconds: 0.1));
     }
 
     /// <summary>The names of the sounds that begin in that time, music aside.</summary>

@@ -158,6 +158,7 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
 
     private async Promise Leave()
     {
+        Kit.Play("ui/popup_close");
         await m_canvas.FadeOut();
         // The season may have ended meanwhile.
         if (m_isActive)

@@ -75,6 +75,7 @@ public sealed partial class ReceivedAttacksView : Component
         SwapCounters(showGold: false);
         m_panelAnimation.SetState(false);
         m_panelAnimation.AnimateIn();
+        Kit.Play("ui/popup_open");
     }
 
     /// <param name="changeVisibility">The home screen's bars come back.</param>
@@ -86,6 +87,7 @@ public sealed partial class ReceivedAttacksView : Component
             AttackAnimationManager.SetUIVisibility(true);
         IsVisible = false;
         m_panelAnimation.AnimateOut();
+        Kit.Play("ui/popup_close");
         if (!isInstant)
             await Promise.Wait(HideSeconds);
         if (IsVisible)

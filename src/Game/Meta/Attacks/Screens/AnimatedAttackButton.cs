@@ -168,7 +168,7 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
         RectTransform back = card.m_scaleParent.AddRect("Target", Vector2.Zero, new Vector2(LargeTarget));
         back.LocalRotation = s_turned;
         card.m_attackButtonVisual = back.AddIcon("attacks/target", SmallTarget);
-        card.HighlightableButton = HighlightableButton.Add(back.SceneObject.AddComponent<Button>());
+        card.HighlightableButton = HighlightableButton.Add(back.AsButton());
         card.m_attackImageAnimation = root.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
             (a.Target, a.InValue, a.OutValue) = (card.m_attackButtonVisual.Transform, new Vector3(0.88f), Vector3.One);

@@ -26,7 +26,7 @@ public abstract class ContinuePopup : MovesOfferPopup
     /// <summary>Whether declining gives the level up.</summary>
     protected virtual bool SendAddMovesClosedEvent => true;
 
-    public AudioClip LevelFailAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/lose");
+    public AudioClip LevelFailAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/out_of_moves");
 
     public static void AddAll(Transform parent)
     {
