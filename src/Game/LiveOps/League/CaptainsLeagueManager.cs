@@ -108,8 +108,9 @@ public sealed class CaptainsLeagueManager :
 
     public void OnEventReceived(ref MainSequenceFinishedEvent evt)
     {
-        if (CurrentEvent is not null && IsCompleted())
-            PlayEventEndSequence();
+        // A season that has ended pays out first.
+        if (!CityPassManager.Instance.CanEndEvent())
+            ShowEndIfDue();
     }
 
     public void OnEventReceived(ref LevelSuccessRewardCollectEvent evt)
@@ -127,6 +128,7 @@ public sealed class CaptainsLeagueManager :
     protected override void OnAwake()
     {
         this.Listen<MainSequenceFinishedEvent>();
+        this.Listen<CityPassEventEndedEvent>(ShowEndIfDue);
         this.Listen<LevelSuccessRewardCollectEvent>();
     }
 
@@ -134,6 +136,12 @@ public sealed class CaptainsLeagueManager :
     {
         if (HasNewLevels)
             SetLeagueFinished();
+    }
+
+    private void ShowEndIfDue()
+    {
+        if (CurrentEvent is not null && IsCompleted())
+            PlayEventEndSequence();
     }
 
     /// <summary>A league that is on without rows, because they were damaged, would never end.</summary>
