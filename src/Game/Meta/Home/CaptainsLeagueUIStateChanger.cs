@@ -10,14 +10,17 @@ public sealed class CaptainsLeagueUIStateChanger : Component, IEventHandler<Capt
 {
     private SceneObject m_leagueSceneObject = null!;
     private SceneObject m_sagaSceneObject = null!;
+    private bool m_needsLevel;
 
-    public static CaptainsLeagueUIStateChanger Add(SceneObject host, SceneObject inLeague, SceneObject inTown) =>
-        host.AddComponent<CaptainsLeagueUIStateChanger>(changer => (changer.m_leagueSceneObject, changer.m_sagaSceneObject) = (inLeague, inTown));
+    /// <param name="needsLevel">Whether the town's object shows only while there is a level left to win.</param>
+    public static CaptainsLeagueUIStateChanger Add(SceneObject host, SceneObject inLeague, SceneObject inTown, bool needsLevel = false) =>
+        host.AddComponent<CaptainsLeagueUIStateChanger>(changer =>
+            (changer.m_leagueSceneObject, changer.m_sagaSceneObject, changer.m_needsLevel) = (inLeague, inTown, needsLevel));
 
     public void RefreshVisuals(bool isInLeagueScene)
     {
         m_leagueSceneObject.SetActive(isInLeagueScene);
-        m_sagaSceneObject.SetActive(!isInLeagueScene);
+        m_sagaSceneObject.SetActive(!isInLeagueScene && (!m_needsLevel || RuntimeLevelDatabase.Instance.NextLevelExists()));
     }
 
     public void OnEventReceived(ref CaptainsLeagueSceneEnterEvent evt) => RefreshVisuals(isInLeagueScene: true);

@@ -98,7 +98,7 @@ public sealed class PlayWheel : Component
             MaterialLevelDifficultyText.Add(text, looksAhead: true);
         CounterText.Add(level, Variable.Get<IntVariable>("Int_MaxReachedLevel"), prefix: "Level ");
         CounterText.Add(leagueLevel, CaptainsLeagueUtility.CurrentCaptainsLeagueLevel, prefix: "League ");
-        CaptainsLeagueUIStateChanger.Add(inner.SceneObject, leagueLevel.SceneObject, level.SceneObject);
+        CaptainsLeagueUIStateChanger.Add(inner.SceneObject, leagueLevel.SceneObject, level.SceneObject, needsLevel: true);
 
         UiImage badge = face.Transform.AddImage("ui/badge_red", new Vector2(134f, 142f), new Vector2(116f, 76f));
         UiImage times = badge.Transform.AddIcon("home/times_2", 70f);
