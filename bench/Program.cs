@@ -83,8 +83,9 @@ switch (args)
                                            the same with the levels A to B, for a newcomer too; the league's levels are numbered on
                                            from the last of the main list
                    bench play SEED N [A B] plays all levels, or A to B, with N seeds and prints what goes wrong
-                   bench life SEED [N] [thrifty] [silent|off]
-                                           lives into the league, or up to level N, and prints faults, screens and the economy's figures
+                   bench life SEED [N] [thrifty|lazy] [silent|off]
+                                           lives into the league (a lazy player for six weeks), or up to level N, and prints faults,
+                                           screens and the economy's figures
                    bench tour FOLDER [WxH] saves a picture of every screen that a life leads to
                    bench film FOLDER MOMENT [LEVEL [MS]]
                                            saves pictures of a moment side by side, one for every MS milliseconds; a red time

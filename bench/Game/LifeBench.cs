@@ -14,11 +14,18 @@ internal static class LifeBench
     {
         long start = Stopwatch.GetTimestamp();
         using PlayerLife life = new(seed, options.Temper, Machine with { Cloud = options.Cloud });
-        life.LiveThrough(options.LastLevel ?? PlayerLife.LastLevel);
+        if (options is { Temper: Temper.Lazy, LastLevel: null })
+            life.LiveFor(PlayerLife.LazyTime);
+        else
+            life.LiveThrough(options.LastLevel ?? PlayerLife.LastLevel);
+
+        // The others open less, and a short life leads nowhere.
+        if (options is { Temper: Temper.Curious, LastLevel: null })
+            life.Faults.AddRange(life.Screens.Unexplained.Select(static screen => $"{screen} never came."));
 
         TimeSpan age = life.Player.Host.Platform.Time.GetUtcNow() - Machine.Date;
         Console.WriteLine($"{age.TotalDays:0} days lived in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s");
-        foreach (string figure in life.Figures.Describe())
+        foreach (string figure in life.Figures.Describe().Concat(life.Dues.Describe()))
             Console.WriteLine(figure);
         return Report(life);
     }
@@ -42,6 +49,7 @@ internal sealed record LifeOptions(int? LastLevel = null, Temper Temper = Temper
     {
         _ when options is null => null,
         "thrifty" => options with { Temper = Temper.Thrifty },
+        "lazy" => options with { Temper = Temper.Lazy },
         "silent" => options with { Cloud = CloudState.Silent },
         "off" => options with { Cloud = CloudState.Off },
         _ => int.TryParse(word, out int level) ? options with { LastLevel = level } : null,

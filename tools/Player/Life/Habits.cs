@@ -4,6 +4,7 @@ using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.Meta;
 using Tallbrook.Ui;
 
@@ -32,6 +33,9 @@ internal sealed class Habits(GamePlayer player, Random random)
 
     /// <summary>Then he plays badly, buys no moves, gives up now and then, and tries until his lives are gone.</summary>
     public bool HasBadDay { get; set; }
+
+    /// <summary>Then he takes the main button as often as the X, and builds nothing.</summary>
+    public bool IsLazy { get; init; }
 
     /// <summary>Otherwise he declines a level that is offered to him.</summary>
     public bool WantsToPlay { get; set; }
@@ -102,6 +106,7 @@ internal sealed class Habits(GamePlayer player, Random random)
             return Find(buttons, "Settings", "leave") is null ? null : Find(buttons, "Settings", HasBadDay ? "leave" : "gear");
         return ChooseWhatHeWants(buttons)
             ?? Find(buttons, static button => s_gifts.Contains(button.Name))
+            ?? (IsLazy && random.Next(2) == 0 ? Find(buttons, static button => Screen.Find<Popup>().Exists(popup => popup.ActionButton == button.Button)) : null)
             ?? Find(buttons, static button => button.Button.AnswersEscape)
             ?? ChooseWayHome(buttons);
     }
@@ -122,7 +127,7 @@ internal sealed class Habits(GamePlayer player, Random random)
             return attack;
         if (Find(buttons, "News", "Revenge") is { } enemy && AttackManager.CanAttack())
             return AttackDataManager.Get().IsRevengeSelected() ? Find(buttons, "News", "Attack") : enemy;
-        return buttons.Any(static button => button.Screen == "Upgrade") ? FindCard(buttons, FindWork()) : null;
+        return !IsLazy && buttons.Any(static button => button.Screen == "Upgrade") ? FindCard(buttons, FindWork()) : null;
     }
 
     /// <summary>A tutorial leaves him no button but the one that it wants.</summary>

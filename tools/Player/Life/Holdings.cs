@@ -20,6 +20,12 @@ public sealed class Holdings
     public Holdings With(IEnumerable<Reward> rewards) =>
         new(m_amounts.ToDictionary(static a => a.Key, a => a.Value + rewards.Where(reward => reward.Type == a.Key).Sum(static reward => reward.Amount)));
 
+    /// <summary>Adds what has come between two moments. What has gone takes nothing away.</summary>
+    public Holdings WithGains(Holdings before, Holdings after) =>
+        new(m_amounts.ToDictionary(static a => a.Key, a => a.Value + Math.Max(after[a.Key] - before[a.Key], 0)));
+
+    public bool Covers(Holdings others) => m_amounts.All(amount => amount.Value >= others[amount.Key]);
+
     /// <summary>Equal holdings have equal texts.</summary>
     public override string ToString() => string.Join(", ", m_amounts.Select(static a => $"{a.Value} {a.Key}"));
 

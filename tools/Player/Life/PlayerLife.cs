@@ -1,7 +1,6 @@
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 
 namespace Tallbrook.Player;
@@ -13,6 +12,9 @@ public enum Temper
 
     /// <summary>Only plays, builds and claims; he takes nothing from the shop.</summary>
     Thrifty,
+
+    /// <summary>Comes once or twice a day, presses Play, and answers what comes up by itself. He opens nothing.</summary>
+    Lazy,
 }
 
 /// <summary>
@@ -53,13 +55,16 @@ public sealed class PlayerLife : IDisposable
     public PlayerLife(int seed, Temper temper, Machine machine, Action? started = null)
     {
         (m_temper, m_random, m_started) = (temper, new Random(seed), started);
-        m_ledger = new Ledger(Note);
+        (m_ledger, Dues) = (new Ledger(Note), new Dues(Note));
         Player = new GamePlayer(seed, Open, machine);
-        (m_habits, m_whims) = (new Habits(Player, m_random), new Whims(Player, m_random));
+        (m_habits, m_whims) = (new Habits(Player, m_random) { IsLazy = temper == Temper.Lazy }, new Whims(Player, m_random));
         m_triesLeft = m_random.Next(8, 13);
         Patience patience = new(Note);
         Player.Stepped += _ => patience.Watch();
     }
+
+    /// <summary>How long a lazy player needs to meet each event several times.</summary>
+    public static TimeSpan LazyTime { get; } = TimeSpan.FromDays(42);
 
     /// <summary>The last level of a whole life, which goes well into the league. Known while a game runs.</summary>
     public static int LastLevel => ShippedLevels.MainCount + LeagueLevels;
@@ -72,33 +77,25 @@ public sealed class PlayerLife : IDisposable
 
     public List<string> Faults { get; } = [];
 
+    /// <summary>What the events owed him, and how it came.</summary>
+    public Dues Dues { get; }
+
     /// <summary>Otherwise he only minimises it when he goes away.</summary>
     public bool ClosesWindow { get; init; } = true;
 
     /// <summary>Sees each warning and error of the log, and says whether it is no fault.</summary>
     public Predicate<string> IsExpected { get; set; } = static _ => false;
 
+    private static DateTimeOffset Now => EngineHost.Current.Platform.Time.GetUtcNow();
+
     /// <summary>Goes on until that level is won, or too much has gone wrong.</summary>
-    public void LiveThrough(int lastLevel)
+    public void LiveThrough(int lastLevel) => LiveWhile(() => Figures.Level <= lastLevel);
+
+    /// <summary>Goes on for so long, or until too much has gone wrong.</summary>
+    public void LiveFor(TimeSpan time)
     {
-        ComeHome();
-        for (int vainTries = 0; Figures.Level <= lastLevel && Faults.Count < MostFaults; vainTries++)
-        {
-            if (vainTries > MostVainTries)
-            {
-                Note("The player gets no further.");
-                break;
-            }
-
-            if (m_triesLeft-- <= 0 || !(Habits.CanPlay || IsMoved(0.5)))
-                GoAway();
-            int level = Figures.Level;
-            PlayLevel();
-            vainTries = Figures.Level == level ? vainTries : 0;
-            RunErrands();
-        }
-
-        Screens.Survey();
+        DateTimeOffset end = Now + time;
+        LiveWhile(() => Now < end);
     }
 
     /// <summary>Deals with all that comes, levels too, until the home screen rests. Where he is stuck, he starts the game again.</summary>
@@ -122,6 +119,7 @@ public sealed class PlayerLife : IDisposable
 
         m_habits.WantsToPlay = false;
         m_ledger.Balance();
+        Dues.Settle(Figures.Wins);
         Figures.ArriveHome();
     }
 
@@ -147,14 +145,11 @@ public sealed class PlayerLife : IDisposable
     private void Open()
     {
         m_started?.Invoke();
-        // It is off until the cloud says otherwise.
-        if (m_temper == Temper.Curious)
-            Config.Set("daily_reward_enabled", true);
         m_ledger.Open();
         Figures.Open();
     }
 
-    private void Note(string fault) => Faults.Add($"Level {Figures.Level}, {EngineHost.Current.Platform.Time.GetUtcNow():yyyy-MM-dd HH:mm:ss}: {fault}");
+    private void Note(string fault) => Faults.Add($"Level {Figures.Level}, {Now:yyyy-MM-dd HH:mm:ss}: {fault}");
 
     private bool IsMoved(double share) => m_temper == Temper.Curious && m_random.NextDouble() < share;
 
@@ -166,6 +161,7 @@ public sealed class PlayerLife : IDisposable
         string[] shown = [.. ScreenLog.Shown];
         Screens.Look(shown);
         Figures.Look(shown);
+        Dues.Look(Figures.Wins);
         Player.Faults.RemoveAll(IsExpected);
         Player.Faults.ForEach(logged => Note($"{logged} (on {string.Join(", ", shown)})"));
         Player.Faults.Clear();
@@ -182,6 +178,28 @@ public sealed class PlayerLife : IDisposable
         Player.Wait(GlanceSeconds);
         if (!isAtHome || !Player.IsAtHome || FindLeftovers().Any())
             outing.NoteUnrest();
+    }
+
+    private void LiveWhile(Func<bool> isAlive)
+    {
+        ComeHome();
+        for (int vainTries = 0; isAlive() && Faults.Count < MostFaults; vainTries++)
+        {
+            if (vainTries > MostVainTries)
+            {
+                Note("The player gets no further.");
+                break;
+            }
+
+            if (m_triesLeft-- <= 0 || !(Habits.CanPlay || IsMoved(0.5)))
+                GoAway();
+            int level = Figures.Level;
+            PlayLevel();
+            vainTries = Figures.Level == level ? vainTries : 0;
+            RunErrands();
+        }
+
+        Screens.Survey();
     }
 
     private void Act()
@@ -207,6 +225,8 @@ public sealed class PlayerLife : IDisposable
 
     private void RunErrands()
     {
+        if (m_temper == Temper.Lazy)
+            return;
         if (AttackManager.IsUnlocked && AttackManager.CanAttack() && m_random.Next(2) == 0)
             Visit("Attack");
         foreach (string medallion in Screen.Buttons.Where(button => IsMedallion(button) && m_random.Next(3) == 0).Select(static b => b.Name).ToArray())
@@ -222,9 +242,12 @@ public sealed class PlayerLife : IDisposable
     private void GoAway()
     {
         Screens.Survey();
-        m_triesLeft = m_random.Next(1, 6);
+        bool isLazy = m_temper == Temper.Lazy;
+        m_triesLeft = isLazy ? m_random.Next(2, 9) : m_random.Next(1, 6);
         m_habits.HasBadDay = IsMoved(BadDayShare);
-        TimeSpan away = TimeSpan.FromHours(m_random.Next(20) == 0 ? m_random.Next(48, 120) : 1 + (30 * m_random.NextDouble()));
+        bool isGoneForDays = m_random.Next(isLazy ? 10 : 20) == 0;
+        double hours = isLazy ? 9 + (16 * m_random.NextDouble()) : 1 + (30 * m_random.NextDouble());
+        TimeSpan away = TimeSpan.FromHours(isGoneForDays ? m_random.Next(48, 120) : hours);
         int way = ClosesWindow ? m_random.Next(4) : 0;
         if (way == 0)
             Player.Pause(away);

@@ -8,6 +8,26 @@ public sealed class ScreenLog
 
     private static readonly string[] s_forDevelopers = ["Admin", "Debug", "Level exploration", "ResetProgress", "Social"];
 
+    /// <summary>Why even a curious player may live without having seen them.</summary>
+    private static readonly Dictionary<string, string> s_excuses = new()
+    {
+        ["AreaComingSoon"] = "only for who would build on when all is built",
+        ["AttackFailed"] = "for the other half of an A/B test",
+        ["BoardAddLives"] = "only for who tries again with his last life gone",
+        ["LeaderboardStartPopup"] = "a made-up name comes first",
+        ["LevelsComingSoon"] = "the league takes its place",
+        ["NotificationEnablePopup"] = "only for who has refused messages before",
+        ["Pass bank reward"] = "only for who plays a season through",
+        ["Reward grid"] = "only for who leaves prizes of the pass to its end",
+        ["UpgradableSceneClosePopup"] = "at the far end of the world's page",
+        ["WinStreakContinue"] = "one of three, by what there is to lose",
+        ["WinStreakQuitPopup"] = "the same",
+        ["ZivavavAndWinStreakContinue"] = "the same",
+        ["ZivavavAndWinStreakQuit"] = "the same",
+        ["ZivavavContinue"] = "the same",
+        ["ZivavavQuit"] = "the same",
+    };
+
     private readonly SortedSet<string> m_built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> m_seen = new(StringComparer.Ordinal);
 
@@ -20,6 +40,9 @@ public sealed class ScreenLog
     public IReadOnlySet<string> Seen => m_seen;
 
     public IEnumerable<string> Missed => m_built.Except(m_seen);
+
+    /// <summary>Those of <see cref="Missed"/> for which there is no good reason.</summary>
+    public IEnumerable<string> Unexplained => Missed.Except(s_excuses.Keys);
 
     internal void Look(IEnumerable<string> shown)
     {
