@@ -58,9 +58,8 @@ public sealed class RaceTests
         player.Wait(4);
         Assert.Contains("3/3", Screen.TextsOf(RaceScreen));
         player.Restart();
-        player.WaitForHome();
+        WaitForResult(player);
         Assert.True(Screen.Find<AttackRaceButton>()[0].HasNews);
-        Open(player);
         player.Press(RaceScreen, "Claim", clicks: 2);
         if (closesAtPrize)
             player.Restart();
@@ -81,11 +80,10 @@ public sealed class RaceTests
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         player.LeaveResult();
-        player.WaitForHome();
+        WaitForResult(player);
         Assert.Equal((12, true), (Race.EventUsersNoIdle.Sum(row => row.CurrentProgression), Screen.Find<AttackRaceButton>()[0].HasNews));
 
         int gold = Gold;
-        Open(player);
         player.Wait(3);
         Assert.Equal(4, Screen.Find<AttackRaceEntry>().Count(lane => lane.HasFinished));
         Assert.DoesNotContain(Screen.Buttons, button => button.Name == "Claim");
@@ -106,7 +104,7 @@ public sealed class RaceTests
             Hit();
 
         player.Restart(TimeSpan.FromDays(daysAway));
-        player.WaitForHome();
+        player.DismissUntil("home or the result", () => player.IsAtHome || Screen.Shown.Contains(RaceScreen));
 
         Assert.Equal((hasRace, hits == 3 ? 3 : 0), (Race.HasActiveEvent(), Race.EventUsersNoIdle.Sum(row => row.CurrentProgression)));
         Assert.Empty(player.Faults);
@@ -119,10 +117,9 @@ public sealed class RaceTests
         Race.MakePlayerComplete().Forget();
         Config.Set(Race.EventProgressionCompletionDatesKey, "{[");
         player.Restart(TimeSpan.FromDays(3));
-        player.WaitForHome();
+        WaitForResult(player);
         int gold = Gold;
 
-        Open(player);
         player.Press(RaceScreen, "close", clicks: 2);
         player.WaitFor("the gift", static () => Config.Exists(PendingRewards.PopupKey));
         player.DismissUntil("the end of the gift", static () => !Config.Exists(PendingRewards.PopupKey));
@@ -160,6 +157,9 @@ public sealed class RaceTests
     }
 
     private static void Hit(bool hasShield = false) => EventManager.Global.SendEvent(new BuildingAttackedNoReferenceEvent(hasShield));
+
+    /// <summary>It opens by itself.</summary>
+    private static void WaitForResult(GamePlayer player) => player.DismissUntil("the result", static () => Screen.Shown.Contains(RaceScreen));
 
     private static void Open(GamePlayer player) => player.Press("the race", static button => button.Name == "race");
 }

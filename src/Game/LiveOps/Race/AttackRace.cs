@@ -12,7 +12,7 @@ public static class AttackRace
         AttackRaceManager.Add(root);
         root.AddKeptPool(AttackRaceEntry.Template);
         AttackRaceView.Add(root);
-        AttackRaceStartPopup.Add(root);
+        AttackRaceResultStep.Add(root, AttackRaceStartPopup.Add(root));
         AttackRaceInfoPopup.Add(root);
         AttackRaceButton.Add(home.LeftColumn);
     }

@@ -45,6 +45,10 @@ public sealed partial class AttackRaceManager
     /// <summary>Whether the player has seen the race decided.</summary>
     public override bool IsCompleted() => CurrentEvent is not null && AnimationProgressEventUsers.Count(HasFinished) >= PaidRanks;
 
+    /// <summary>Whether the player or so many rivals have finished that only his visit to the race's screen can end it.</summary>
+    public bool IsDecided() => HasActiveEvent()
+        && (EventProgressCompletionDates.Count >= PaidRanks || EventUsersNoIdle.Exists(static row => string.IsNullOrEmpty(row.BehaviourGroupId) && HasFinished(row)));
+
     public async Promise<int> GetProgressionAsync(string userName)
     {
         List<TournamentUser> rows = await GetEventUsersAsync(sort: false);
