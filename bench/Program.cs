@@ -48,6 +48,9 @@ switch (args)
     case ["film", string folder, string moment, .. string[] rest] when Moment.All.ContainsKey(moment) && ParseAll(rest) is { Length: <= 2 } values:
         FilmBench.Run(folder, moment, values is [int levelValue, ..] ? levelValue : null, values is [_, int ms] ? ms : null);
         return 0;
+    case ["sit", string data, string pictures, string date] when DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset begin):
+        Sitting.Run(data, pictures, begin);
+        return 0;
     case ["kills", string count] when TryParse(count, out int countValue):
         return KillBench.Run(countValue) ? 0 : 1;
     case [KillBench.PartCommand, string folder, string seed] when TryParse(seed, out int seedValue):
@@ -91,6 +94,8 @@ switch (args)
                                            saves pictures of a moment side by side, one for every MS milliseconds; a red time
                                            means that something looks ready and doesn't listen; the moment
                                            is one of {string.Join(", ", Moment.All.Keys)}
+                   bench sit DATA PICTURES DATE
+                                           plays by lines on standard input, with pictures; "help" lists them
                    bench kills N           kills a life N times, starts it again and checks what is left
                    bench screens [N]       time, draws and allocations of every screen, or of those up to level N
                    bench start             from the start to the home screen and to a level, in a window
