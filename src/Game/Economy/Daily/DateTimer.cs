@@ -18,8 +18,12 @@ public sealed class DateTimer
         get
         {
             UDateTime date = new();
-            if (PastDate.Read(Name) is { } text)
-                date.Read(text);
+            if (PastDate.Read(Name) is not { } text)
+                return date;
+            date.Read(text);
+            // Damaged, and reported: once is enough.
+            if (date == default(DateTime))
+                Config.Delete(Name);
             return date;
         }
     }
