@@ -43,6 +43,14 @@ public sealed class Canvas : Renderer
     /// <summary>A screen comes into view with all of its pictures, which may take a few frames after it was switched on.</summary>
     private bool IsWhole => m_isWhole = m_isWhole || EngineHost.Current.Display.Prepare(SceneObject).IsCompleted;
 
+    /// <summary>Gives a canvas inside another one its own place in the drawing order.</summary>
+    public void SortApart(int layer, int order)
+    {
+        OverridesSorting = true;
+        SortingLayer = layer;
+        SortingOrder = order;
+    }
+
     /// <summary>The place under the pointer in the canvas that shows the node.</summary>
     internal static Vector3 PixelToWorld(Transform node, Vector2 pixel)
     {

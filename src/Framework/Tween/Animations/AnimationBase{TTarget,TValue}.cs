@@ -75,6 +75,21 @@ public abstract class AnimationBase<TTarget, TValue> : AnimationBase, IAnimation
 
     private static float DurationMultiplier => Config.Get(DurationMultiplierKey, 1f);
 
+    public void SetIn(TValue value, float seconds, JTEase ease = JTEase.InOutQuint, float delay = 0f)
+    {
+        InValue = value;
+        InDuration = seconds;
+        InEase = ease;
+        InDelay = delay;
+    }
+
+    public void SetOut(TValue value, float seconds, JTEase ease = JTEase.InOutQuint)
+    {
+        OutValue = value;
+        OutDuration = seconds;
+        OutEase = ease;
+    }
+
     public JTEase GetInEase() => AllowCustomInEase ? InEaseSelector : InEase;
 
     public JTEase GetOutEase() => AllowCustomOutEase ? OutEaseSelector : OutEase;

@@ -36,7 +36,7 @@ public class HighlightableItem : Component
     {
         IsInFront = true;
         m_canvas ??= SceneObject.AddComponent<Canvas>();
-        (m_canvas.OverridesSorting, m_canvas.SortingLayer, m_canvas.SortingOrder) = (true, SortingLayers.ValueOf(m_frontLayerName), m_frontLayerOrder);
+        m_canvas.SortApart(SortingLayers.ValueOf(m_frontLayerName), m_frontLayerOrder);
         LinkedItems.ForEach(item => item.BringToFront());
     }
 

@@ -30,7 +30,11 @@ public sealed partial class RewardAnimationController
         {
             (popup.m_canvas, popup.m_containers) = (canvas, containers);
             popup.m_bgFadeAnimation = background.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
-                (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (background, 1f, 0.3f, JTEase.OutQuad, 0.3f, JTEase.OutQuad));
+            {
+                a.Target = background;
+                a.SetIn(1f, 0.3f, JTEase.OutQuad);
+                a.SetOut(0f, 0.3f, JTEase.OutQuad);
+            });
 
             popup.m_worldRaceCup = root.AddIcon("tournament/cup", 340f, new Vector2(0f, 700f)).SceneObject;
             RectTransform header = root.AddRect("Header", new Vector2(0f, 700f), Vector2.Zero);
@@ -68,8 +72,9 @@ public sealed partial class RewardAnimationController
         Transform otter = parent.AddIcon("ui/otter_cheering", 560f, new Vector2(0f, -420f)).Transform;
         return otter.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InValue, a.InDuration, a.InEase) = (otter, Vector3.One, 0.35f, JTEase.OutBack);
-            (a.OutValue, a.OutDuration, a.OutEase) = (Vector3.Zero, 0.2f, JTEase.InQuad);
+            a.Target = otter;
+            a.SetIn(Vector3.One, 0.35f, JTEase.OutBack);
+            a.SetOut(Vector3.Zero, 0.2f, JTEase.InQuad);
         });
     }
 

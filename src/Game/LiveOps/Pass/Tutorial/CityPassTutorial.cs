@@ -124,7 +124,7 @@ public sealed class CityPassTutorial : Component
 
         // Not before, or a tap that no blocker stops would come before anybody listens for it.
         m_lift = reward.AddComponent<Canvas>(canvas =>
-            (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, m_highlightCanvas.SortingLayer, m_highlightCanvas.SortingOrder + LiftOrder));
+            canvas.SortApart(m_highlightCanvas.SortingLayer, m_highlightCanvas.SortingOrder + LiftOrder));
         Blocker.UnblockInput();
     }
 

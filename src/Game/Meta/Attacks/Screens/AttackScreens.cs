@@ -23,22 +23,26 @@ public static class AttackScreens
     /// <summary>Lets a part come to where it stands now from so far above, and begins with it away.</summary>
     internal static AnchoredPositionAnimation AddSlide(RectTransform part, float away) => part.SceneObject.AddComponent<AnchoredPositionAnimation>(a =>
     {
-        (a.Target, a.InValue, a.InDuration, a.InEase) = (part, part.AnchoredPosition, 0.2f, JTEase.OutBack);
-        (a.OutValue, a.OutDuration, a.OutEase) = (part.AnchoredPosition + new Vector2(0f, away), 0.25f, JTEase.InQuad);
+        a.Target = part;
+        a.SetIn(part.AnchoredPosition, 0.2f, JTEase.OutBack);
+        a.SetOut(part.AnchoredPosition + new Vector2(0f, away), 0.25f, JTEase.InQuad);
         a.SetState(false);
     });
 
     /// <inheritdoc cref="AddSlide"/>
     internal static GraphicAlphaAnimation AddFade(UiGraphic part) => part.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
     {
-        (a.Target, a.InValue, a.InDuration, a.OutValue, a.OutDuration) = (part, part.Color.A, 0.3f, 0f, 0.3f);
+        a.Target = part;
+        a.SetIn(part.Color.A, 0.3f);
+        a.SetOut(0f, 0.3f);
         a.SetState(false);
     });
 
     internal static LocalScaleAnimation AddPop(Transform part, float delay = 0f) => part.SceneObject.AddComponent<LocalScaleAnimation>(a =>
     {
-        (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (part, Vector3.One, 0.3f, JTEase.OutBack, delay);
-        (a.OutValue, a.OutDuration) = (Vector3.Zero, 0.15f);
+        a.Target = part;
+        a.SetIn(Vector3.One, 0.3f, JTEase.OutBack, delay);
+        a.SetOut(Vector3.Zero, 0.15f);
     });
 
     /// <summary>The place on the screens that covers a point of the town.</summary>
