@@ -45,7 +45,8 @@ internal static class EventPages
         where T : Popup
     {
         HomePages.BuildHome();
-        (ZivavavSave.StartPopupShown.Value, ZivavavSave.Progress.Value) = (true, 190);
+        ZivavavSave.StartPopupShown.Value = true;
+        ZivavavSave.Progress.Value = 190;
         DI.Resolve<MainZivavavController>().SetFirstActiveEvent();
         EventManager.Global.SendEvent(new ZivavavEventStartedEvent());
         UiStage.Open<T>();

@@ -51,7 +51,8 @@ internal static class RewardsPage
     {
         Config.Set("daily_reward_enabled", true);
         DailyRewardManager daily = DailyRewardManager.Instance;
-        (daily.MinLevelForDailyReward, daily.DebugMode) = (0, true);
+        daily.MinLevelForDailyReward = 0;
+        daily.DebugMode = true;
         daily.ClaimReward();
         daily.ClaimReward();
         daily.ShowPopup();

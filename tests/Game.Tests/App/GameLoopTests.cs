@@ -184,7 +184,11 @@ public sealed class GameLoopTests
     [Fact]
     public void A_lost_level_costs_one_life_and_the_streak_and_bought_moves_cost_their_price_once()
     {
-        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () => (Streak.Value, Inventory.GoldVariable.Value) = (1, 3700));
+        using GamePlayer player = GamePlayer.AtLevel(StreakLevel, () =>
+        {
+            Streak.Value = 1;
+            Inventory.GoldVariable.Value = 3700;
+        });
         player.StartLevel();
         RunOutOfMoves(player);
         player.Press("AddMoves", "Buy", clicks: 2);
@@ -385,7 +389,11 @@ public sealed class GameLoopTests
     [Fact]
     public void A_booster_bought_before_a_level_stays_chosen_and_is_spent_only_by_playing()
     {
-        using GamePlayer player = GamePlayer.AtLevel(24, () => (Inventory.PreLevelBooster2Variable.Value, Inventory.GoldVariable.Value) = (0, 2500));
+        using GamePlayer player = GamePlayer.AtLevel(24, () =>
+        {
+            Inventory.PreLevelBooster2Variable.Value = 0;
+            Inventory.GoldVariable.Value = 2500;
+        });
         player.OpenPreLevel();
         player.Press("PreLevel", "tnt");
         player.Press("PowerUpPurchase", "Buy", clicks: 2);

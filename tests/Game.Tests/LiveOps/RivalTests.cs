@@ -68,7 +68,12 @@ public sealed class RivalTests : IDisposable
 
     private static Contest Begin(int cap)
     {
-        Contest contest = new SceneObject("Contest").AddComponent<Contest>(c => (c.Cap, c.CurrentEvent, c.RewardVariable) = (cap, "definition", ZivavavSave.Progress));
+        Contest contest = new SceneObject("Contest").AddComponent<Contest>(c =>
+        {
+            c.Cap = cap;
+            c.CurrentEvent = "definition";
+            c.RewardVariable = ZivavavSave.Progress;
+        });
         contest.OnEventStart().Forget();
         return contest;
     }

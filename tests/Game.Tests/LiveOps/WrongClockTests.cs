@@ -54,7 +54,9 @@ public sealed class WrongClockTests
                     life.ComeHome();
                     if (day == 1)
                     {
-                        (ZivavavSave.Progress.Value, ZivavavSave.ProgressInGame.Value, CityPassSavedData.InGameProgress) = (7, 7, 13);
+                        ZivavavSave.Progress.Value = 7;
+                        ZivavavSave.ProgressInGame.Value = 7;
+                        CityPassSavedData.InGameProgress = 13;
                         RewardService.Instance.GiveReward(RewardType.LivesUnlimited, 24 * 3600);
                     }
 

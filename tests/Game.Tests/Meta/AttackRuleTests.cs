@@ -30,7 +30,8 @@ public sealed class AttackRuleTests
     public void Won_levels_earn_attacks_and_shields(int level, int shields, bool hasMeter, string expected)
     {
         using TestTown town = new(() => Config.Set("attack_progress_mode_enabled", hasMeter));
-        (Inventory.MaxReachedLevel.Value, Inventory.ShieldCount) = (level, shields);
+        Inventory.MaxReachedLevel.Value = level;
+        Inventory.ShieldCount = shields;
         List<LevelRewardV2> rewards = [];
         EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(rewards, 0));
         Assert.Equal(expected, string.Join(' ', rewards.Select(r => r.Type).Where(type => type is LevelRewardType.Attack or LevelRewardType.Shield)));
@@ -70,7 +71,9 @@ public sealed class AttackRuleTests
     public void Shields_break_first_then_up_to_four_buildings_fall_but_none_before_the_tutorial()
     {
         using TestTown town = new(() => TestTown.SetLevels(0, 1, 1, 1, 1, 1));
-        (Inventory.MaxReachedLevel.Value, Inventory.ShieldCount, Inventory.Ticket) = (5, 3, 1000);
+        Inventory.MaxReachedLevel.Value = 5;
+        Inventory.ShieldCount = 3;
+        Inventory.Ticket = 1000;
         AttackManager.TryAttack(canTrySecondary: true, Surely);
         Assert.Empty(Data.GetActiveOpponents());
 

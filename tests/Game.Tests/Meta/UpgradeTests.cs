@@ -37,7 +37,8 @@ public sealed class UpgradeTests
         using TestTown town = new(() =>
         {
             SetLevels(0, 0, 0, 2);
-            (Inventory.Ticket, Inventory.ShieldCount) = (95, 1);
+            Inventory.Ticket = 95;
+            Inventory.ShieldCount = 1;
         });
         Buildings.TryDemolishBuilding(false, out _, out AttackResult first, out _);
         Buildings.TryDemolishBuilding(false, out _, out AttackResult second, out _);

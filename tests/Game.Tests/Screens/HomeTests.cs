@@ -108,7 +108,8 @@ public sealed class HomeTests : IDisposable
         m_screen.Click("life pill");
         Assert.False(popup.IsOpen);
 
-        (Lives.Value, Gold.Value) = (3, 3250);
+        Lives.Value = 3;
+        Gold.Value = 3250;
         m_screen.Click("life pill");
         m_screen.Click(popup.ActionButton!, times: 2);
         Assert.Equal((5, 1750, true), (Lives.Value, Gold.Value, m_preLevel.IsOpen));
@@ -127,7 +128,8 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void Without_the_gold_the_offer_of_lives_stays()
     {
-        (Lives.Value, Gold.Value) = (0, 1499);
+        Lives.Value = 0;
+        Gold.Value = 1499;
         m_screen.Click("life pill");
         m_screen.Click("Refill");
         Assert.Equal((0, 1499, true), (Lives.Value, Gold.Value, m_screen.Find<BuyLivesPopup>().IsOpen));

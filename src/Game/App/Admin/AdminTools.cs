@@ -18,7 +18,11 @@ public static class AdminTools
         tools.AddComponent<AdminModeManager>();
         tools.AddComponent<MainAdminPanelActivator>(activator => activator.Button = AddButton(buttons, "Admin", 0));
         tools.AddComponent<MainAdminPanel>(panel => panel.Rows = parent.AddToolRows("Admin panel"));
-        tools.AddComponent<DebugPanel>(panel => (panel.Trigger, panel.Rows) = (AddButton(buttons, "Options", 1), parent.AddToolRows("Debug options")));
+        tools.AddComponent<DebugPanel>(panel =>
+        {
+            panel.Trigger = AddButton(buttons, "Options", 1);
+            panel.Rows = parent.AddToolRows("Debug options");
+        });
         LevelExplorationManager levels = LevelExplorationManager.Add(tools, AddButton(buttons, "Levels", 2));
         Button[] shortcuts = [AddButton(buttons, "Win", 3), AddButton(buttons, "Lose", 4)];
         shortcuts[0].Clicked.Add(InGameOptionsTabController.CompleteLevel);

@@ -57,7 +57,12 @@ internal static class BoardStage
         camera.CullingMask = ~ObjectLayers.Mask(GameScenes.Saga);
         camera.Depth = 5f;
         BoardOverlayView overlay = LevelScreens.Add(root.Transform);
-        root.AddComponent<SessionUXFlowController>(c => (c.Runner, c.Overlay, c.View) = (runner, overlay, view));
+        root.AddComponent<SessionUXFlowController>(c =>
+        {
+            c.Runner = runner;
+            c.Overlay = overlay;
+            c.View = view;
+        });
     }
 
     private static (Camera Camera, BoardViewManager View, SessionRunner Runner) AddBoard(Transform root)
@@ -90,7 +95,15 @@ internal static class BoardStage
     {
         ParticleEffect sparks = EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy");
         new SceneObject("Trails", root).AddComponent<TrailRendererPool>(p => p.Capacity = SpareCount);
-        new SceneObject("Fairy trails", root).AddComponent<FairyTrailPool>(p => (p.Capacity, p.Effect) = (SpareCount, sparks));
-        new SceneObject("Puppets", root).AddComponent<SkeletonAnimationPool>(p => (p.Capacity, p.Recipe) = (SpareCount, SkeletonAnimationHelper.Add));
+        new SceneObject("Fairy trails", root).AddComponent<FairyTrailPool>(p =>
+        {
+            p.Capacity = SpareCount;
+            p.Effect = sparks;
+        });
+        new SceneObject("Puppets", root).AddComponent<SkeletonAnimationPool>(p =>
+        {
+            p.Capacity = SpareCount;
+            p.Recipe = SkeletonAnimationHelper.Add;
+        });
     }
 }

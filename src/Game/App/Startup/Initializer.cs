@@ -46,7 +46,8 @@ public sealed partial class Initializer : Component
     internal static SceneObject Add()
     {
         Camera camera = ViewCamera.Add(width: 9f);
-        (camera.Depth, camera.CullingMask) = (100f, ObjectLayers.Mask(SplashScreen.SceneName));
+        camera.Depth = 100f;
+        camera.CullingMask = ObjectLayers.Mask(SplashScreen.SceneName);
         Canvas canvas = UiParts.AddCanvas("Splash", camera);
         canvas.SceneObject.Layer = ObjectLayers.IndexOf(SplashScreen.SceneName);
         LoadingParts.AddPicture(canvas.Transform, "backgrounds/morning_quay");
@@ -57,8 +58,10 @@ public sealed partial class Initializer : Component
         SceneObject node = new(nameof(Initializer), isActive: false);
         node.AddComponent<Initializer>(i =>
         {
-            (i.m_splash, i.m_camera) = (node.Scene!, camera);
-            (i.m_canvasGroup, i.m_loadingTextParent) = (canvas.SceneObject.AddComponent<CanvasGroup>(), foot);
+            i.m_splash = node.Scene!;
+            i.m_camera = camera;
+            i.m_canvasGroup = canvas.SceneObject.AddComponent<CanvasGroup>();
+            i.m_loadingTextParent = foot;
         });
         return node;
     }

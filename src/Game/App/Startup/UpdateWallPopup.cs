@@ -33,9 +33,15 @@ public sealed class UpdateWallPopup : Component
         root.AddRibbon("New Version", place: new Vector2(0f, 324f));
         UiText message = root.AddParagraph("", place: new Vector2(0f, 90f));
         Button store = root.AddButton("Update", place: new Vector2(0f, -170f));
-        (message.SceneObject.Name, store.SceneObject.Name) = ("Text_Message", "Button_Store");
+        message.SceneObject.Name = "Text_Message";
+        store.SceneObject.Name = "Button_Store";
         CanvasGroup group = canvas.SceneObject.AddComponent<CanvasGroup>();
-        return canvas.SceneObject.AddComponent<UpdateWallPopup>(p => (p.m_group, p.m_message, p.m_storeButton) = (group, message, store));
+        return canvas.SceneObject.AddComponent<UpdateWallPopup>(p =>
+        {
+            p.m_group = group;
+            p.m_message = message;
+            p.m_storeButton = store;
+        });
     }
 
     public void Show(string? message)

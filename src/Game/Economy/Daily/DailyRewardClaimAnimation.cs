@@ -26,13 +26,18 @@ public sealed class DailyRewardClaimAnimation : Component
     {
         UiImage icon = parent.AddIcon("ui/coin", 230f).OutsideLayout();
         CanvasGroup group = icon.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
-        return icon.SceneObject.AddComponent<DailyRewardClaimAnimation>(a => (a.m_iconImage, a.m_canvasGroup) = (icon, group));
+        return icon.SceneObject.AddComponent<DailyRewardClaimAnimation>(a =>
+        {
+            a.m_iconImage = icon;
+            a.m_canvasGroup = group;
+        });
     }
 
     public void PlayAnimation(DailyRewardUIElement element, Action onCompleted)
     {
         RectTransform rect = SceneObject.RectTransform;
-        (m_iconImage.Sprite, m_canvasGroup.Alpha) = (element.Data.Icon, 1f);
+        m_iconImage.Sprite = element.Data.Icon;
+        m_canvasGroup.Alpha = 1f;
         (rect.LocalScale, rect.Position) = (Vector3.Zero, element.AnimationParent.Position);
         rect.JTScale(Vector3.One, ScaleAnimationDuration, ScaleAnimationEase);
         m_canvasGroup.JTAlpha(0f, FadeAnimationDuration, FadeAnimationEase).SetDelay(ScaleAnimationDuration);

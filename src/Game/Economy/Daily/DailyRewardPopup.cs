@@ -42,7 +42,12 @@ public sealed class DailyRewardPopup : Popup
         claimed.IsInteractable = false;
         DailyRewardClaimAnimation animation = DailyRewardClaimAnimation.Add(kit.Body);
         return kit.Finish<DailyRewardPopup>(p =>
-            (p.m_enabledClaimButton, p.m_disabledClaimButton, p.m_dailyRewardUIElements, p.m_dailyRewardClaimAnimation) = (claim, claimed, [.. tiles], animation));
+        {
+            p.m_enabledClaimButton = claim;
+            p.m_disabledClaimButton = claimed;
+            p.m_dailyRewardUIElements = [.. tiles];
+            p.m_dailyRewardClaimAnimation = animation;
+        });
     }
 
     public void Initialize(DailyRewardCollection collection)

@@ -50,7 +50,9 @@ public sealed class DailyRewardUIElement : Component
 
     public void SetData(DailyRewardEntry entry)
     {
-        (Data, m_iconImage.Sprite, m_amountText.Text) = (entry, entry.Icon, entry.ToString());
+        Data = entry;
+        m_iconImage.Sprite = entry.Icon;
+        m_amountText.Text = entry.ToString();
         Refresh();
     }
 

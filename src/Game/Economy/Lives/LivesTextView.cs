@@ -45,7 +45,13 @@ public sealed class LivesTextView : Component
         UiText count = heart.Transform.AddText("", look, new Vector2(0f, size * 0.04f), size * 0.7f);
         UiText unlimited = heart.Transform.AddText("", look.Sized(size * 0.66f), new Vector2(0f, size * 0.06f), size);
         return text.SceneObject.AddComponent<LivesTextView>(v =>
-            (v.Text, v.SecondaryLivesText, v.UnlimitedText, v.AddIcon, v.LivesCount) = (text, count, unlimited, addIcon, Variable.Get<IntVariable>("Int_LivesCount")));
+        {
+            v.Text = text;
+            v.SecondaryLivesText = count;
+            v.UnlimitedText = unlimited;
+            v.AddIcon = addIcon;
+            v.LivesCount = Variable.Get<IntVariable>("Int_LivesCount");
+        });
     }
 
     /// <summary>As in "00:59" or "01:02:05".</summary>

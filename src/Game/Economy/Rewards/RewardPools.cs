@@ -11,15 +11,22 @@ internal static class RewardPools
         new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool => (pool.Template, pool.MaxCapacity) = (template, 16));
 
     /// <summary>For what stays with its renter while the scene is switched off, like the rows of a list.</summary>
-    public static void AddKeptPool(this Transform parent, PoolTemplate template) =>
-        new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool => (pool.Template, pool.MaxCapacity, pool.RecallAllOnDisable) = (template, 64, false));
+    public static void AddKeptPool(this Transform parent, PoolTemplate template, int maxCapacity = 64) =>
+        new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool =>
+        {
+            pool.Template = template;
+            pool.MaxCapacity = maxCapacity;
+            pool.RecallAllOnDisable = false;
+        });
 
     /// <summary>Rents an instance and puts it in the middle of the parent, upright.</summary>
     public static PoolObject RentBelow(this PoolTemplate template, Transform parent, float scale = 1f)
     {
         PoolObject instance = PrefabPool.Rent(template);
         instance.Transform.SetParent(parent, keepWorldPlace: false);
-        (instance.Transform.LocalPosition, instance.Transform.LocalRotation, instance.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(scale));
+        instance.Transform.LocalPosition = Vector3.Zero;
+        instance.Transform.LocalRotation = Quaternion.Identity;
+        instance.Transform.LocalScale = new Vector3(scale);
         return instance;
     }
 }

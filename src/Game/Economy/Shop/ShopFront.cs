@@ -26,13 +26,21 @@ internal static class ShopFront
         RectTransform view = parent.AddArea("List", new Padding(0f, 0f, AwningHeight - 70f, bottomBar));
         view.SceneObject.AddComponent<UiImage>(image => image.Color = default);
         view.SceneObject.AddComponent<RectMask>();
-        RectTransform content = view.AddRect("Content", Vector2.Zero, Vector2.Zero);
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
+        RectTransform content = view.AddRect("Content", Vector2.Zero, Vector2.Zero).HangFromTop();
         const float TopPadding = 80f;
-        content.SceneObject.AddComponent<VerticalLayoutGroup>(g => (g.Alignment, g.Padding) = (Alignment.Top, new Padding(0f, 0f, TopPadding, 0f)));
+        content.SceneObject.AddComponent<VerticalLayoutGroup>(g =>
+        {
+            g.Alignment = Alignment.Top;
+            g.Padding = new Padding(0f, 0f, TopPadding, 0f);
+        });
         ShopItemLayoutGroup[] sections = [.. Enum.GetValues<ShopItemContentCategory>().Select(category => AddSection(content, category))];
         view.SceneObject.AddComponent<ScrollView>(scroll => scroll.Content = content);
-        view.SceneObject.AddComponent<ShopScroll>(scroll => (scroll.Content, scroll.LayoutGroups, scroll.BottomPadding) = (content, sections, TopPadding));
+        view.SceneObject.AddComponent<ShopScroll>(scroll =>
+        {
+            scroll.Content = content;
+            scroll.LayoutGroups = sections;
+            scroll.BottomPadding = TopPadding;
+        });
 
         parent.AddImage("shop/awning", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, AwningHeight)).Pin(Alignment.Top, 0f, -AwningHeight / 2f);
         parent.AddImage("shop/card_blue", Vector2.Zero, new Vector2(330f, 136f)).Pin(Alignment.Top, 0f, -TopLine).Transform.AddText("Shop", TextLook.Title, new Vector2(0f, 8f));
@@ -51,11 +59,24 @@ internal static class ShopFront
         foreach (ShopItemViewType viewType in (ShopItemViewType[])[ShopItemViewType.ListItemLarge, ShopItemViewType.GridItem, ShopItemViewType.ListItemSmall])
         {
             rect.AddRect($"{viewType}", Vector2.Zero, new Vector2(InnerWidth, 0f)).SceneObject.AddComponent<ShopItemLayout>(layout =>
-                (layout.ViewType, layout.Columns) = (viewType, viewType == ShopItemViewType.GridItem ? 3 : 1));
+            {
+                layout.ViewType = viewType;
+                layout.Columns = viewType == ShopItemViewType.GridItem ? 3 : 1;
+            });
         }
 
-        ShopItemLayoutGroup section = rect.SceneObject.AddComponent<ShopItemLayoutGroup>(s => (s.Category, s.Heading, s.Spacing) = (category, heading, 8f));
-        rect.SceneObject.AddComponent<VerticalLayoutGroup>(g => (g.Alignment, g.Spacing, g.Padding) = (Alignment.Top, section.Spacing, new Padding(0f, 0f, HeadingHeight, 0f)));
+        ShopItemLayoutGroup section = rect.SceneObject.AddComponent<ShopItemLayoutGroup>(s =>
+        {
+            s.Category = category;
+            s.Heading = heading;
+            s.Spacing = 8f;
+        });
+        rect.SceneObject.AddComponent<VerticalLayoutGroup>(g =>
+        {
+            g.Alignment = Alignment.Top;
+            g.Spacing = section.Spacing;
+            g.Padding = new Padding(0f, 0f, HeadingHeight, 0f);
+        });
         section.LoadLayouts();
         rect.SceneObject.SetActive(false);
         return section;

@@ -41,11 +41,21 @@ public sealed class Clock : Component
     public static Clock Add(Transform parent, Vector2 place = default, float width = 200f)
     {
         Pill pill = parent.AddCountdown(null, place, width);
-        return pill.Rect.SceneObject.AddComponent<Clock>(clock => (clock.m_timerText, clock.m_animation) = (pill.Text, pill.Icon.Transform));
+        return pill.Rect.SceneObject.AddComponent<Clock>(clock =>
+        {
+            clock.m_timerText = pill.Text;
+            clock.m_animation = pill.Icon.Transform;
+        });
     }
 
-    public void SetEndDate(DateTime endDate) =>
-        (m_endDate, m_isInitialized, m_isFinished, IsTicking, m_shownSeconds) = (endDate, true, false, true, NothingShown);
+    public void SetEndDate(DateTime endDate)
+    {
+        m_endDate = endDate;
+        m_isInitialized = true;
+        m_isFinished = false;
+        IsTicking = true;
+        m_shownSeconds = NothingShown;
+    }
 
     /// <summary>Stops until the next <see cref="SetEndDate"/>.</summary>
     public void FinishClock()
@@ -57,7 +67,10 @@ public sealed class Clock : Component
     protected override void OnCreated()
     {
         if (!m_isInitialized)
-            (m_isFinished, IsTicking) = (false, !InitialFreeze);
+        {
+            m_isFinished = false;
+            IsTicking = !InitialFreeze;
+        }
     }
 
     protected override void OnUpdate()
@@ -90,5 +103,9 @@ public sealed class Clock : Component
         StringBuilderPool.ClearAndRelease(text);
     }
 
-    private void ShowFinished() => (m_timerText.Text, IsTicking) = (FinishedText, false);
+    private void ShowFinished()
+    {
+        m_timerText.Text = FinishedText;
+        IsTicking = false;
+    }
 }

@@ -79,7 +79,8 @@ public sealed class DetailsEntry : Component
         return row.SceneObject.AddComponent<DetailsEntry>(entry =>
         {
             UiImage line = row.AddImage("ui/white", new Vector2(LineX, 0f), new Vector2(20f, Height));
-            (line.Color, entry.m_line) = (Color.FromHex("#b98a4e"), line.RectTransform);
+            line.Color = Color.FromHex("#b98a4e");
+            entry.m_line = line.RectTransform;
             entry.m_indexImage = row.AddIcon("ui/round_violet", 116f, new Vector2(LineX, 0f));
             entry.m_frame = row.AddImage("ui/row", new Vector2(80f, 0f), new Vector2(620f, Height - 20f));
             Transform frame = entry.m_frame.Transform;

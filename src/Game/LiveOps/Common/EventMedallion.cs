@@ -39,7 +39,9 @@ public sealed class EventMedallion : Component
         SoundingButton button = root.AddMedallion(icon, ground);
         return root.SceneObject.AddComponent<EventMedallion>(medallion =>
         {
-            (medallion.Button, medallion.m_isOn, medallion.m_getEnd) = (button, isOn, getEnd);
+            medallion.Button = button;
+            medallion.m_isOn = isOn;
+            medallion.m_getEnd = getEnd;
             medallion.m_clock = Clock.Add(button.Transform, new Vector2(0f, -88f), 170f);
             medallion.m_badge = button.Transform.AddBadge("", badge, new Vector2(58f, 58f));
             medallion.Badge = "";

@@ -35,7 +35,10 @@ public sealed class CaptainsLeagueManager :
         SceneObject host = new("League", root);
         IntVariable points = Variable.Get<IntVariable>("Int_Reward_Rudder");
         host.AddComponent<CaptainsLeagueManager>(manager =>
-            (manager.CurrentEvent, manager.RewardVariable) = (EngineHost.Current.Assets.Get<CaptainsLeagueEvent>("league/captains"), points));
+        {
+            manager.CurrentEvent = EngineHost.Current.Assets.Get<CaptainsLeagueEvent>("league/captains");
+            manager.RewardVariable = points;
+        });
         CaptainsLeagueSceneManager.Add(host, CaptainsLeagueLoadingScreen.Add(root));
         CaptainsLeagueWellDoneRewardSequence.Add(host, CaptainsLeagueButton.Add(home.RightColumn).Icon, points);
         ExitCaptainsLeagueButton.Add(host, home.RightCorner);

@@ -42,8 +42,10 @@ public sealed class CaptainsLeagueWellDoneRewardSequence : WellDoneRewardSequenc
 
     internal static void Add(SceneObject host, UiImage icon, IntVariable points) => host.AddComponent<CaptainsLeagueWellDoneRewardSequence>(step =>
     {
-        (step.RewardTypes, step.m_rewardVariable) = ([LevelRewardType.Rudder], points);
-        (step.m_iconAnimator, step.m_collectParticle) = (IconAnimator.Add(icon), icon.Transform.AddParticles("rewards/burst"));
+        step.RewardTypes = [LevelRewardType.Rudder];
+        step.m_rewardVariable = points;
+        step.m_iconAnimator = IconAnimator.Add(icon);
+        step.m_collectParticle = icon.Transform.AddParticles("rewards/burst");
         step.RewardTargets.Add(new(LevelRewardType.Rudder, icon.Transform));
     });
 

@@ -44,7 +44,9 @@ public sealed class AttackRaceButton : Component,
         UiImage icon = medallion.Button.Icon!;
         return medallion.SceneObject.AddComponent<AttackRaceButton>(button =>
         {
-            (button.m_medallion, button.m_rewardIconSprite, button.m_iconTarget) = (medallion, icon.Sprite, IconAnimator.Add(icon));
+            button.m_medallion = medallion;
+            button.m_rewardIconSprite = icon.Sprite;
+            button.m_iconTarget = IconAnimator.Add(icon);
             button.m_animStartTarget = medallion.Transform.AddRect("Start", new Vector2(330f, -60f), Vector2.Zero);
         });
     }

@@ -54,7 +54,10 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         UiImage picture = boat.AddIcon(sprite, 215f);
         picture.SceneObject.Name = "body";
         boat.SceneObject.AddComponent<Animator>(static animator =>
-            (animator.Controller, animator.Speed) = (EngineHost.Current.Assets.Get<AnimatorController>("race_boat"), RandomCache.Next(0.8f, 1.2f)));
+        {
+            animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("race_boat");
+            animator.Speed = RandomCache.Next(0.8f, 1.2f);
+        });
         return picture;
     }
 
@@ -88,7 +91,8 @@ public sealed class AttackRaceEntry : TournamentEntryBase
 
     public override void SetData(bool isUser, int rank, string userName, int progress, CollectIconData rewardData)
     {
-        (AssignedUser, m_isUser) = (userName, isUser);
+        AssignedUser = userName;
+        m_isUser = isUser;
         m_boatImage.Sprite = Kit.GetSprite(isUser ? "race/boat_own" : "race/boat_rival");
         m_userNameBg.Sprite = Kit.GetSprite(isUser ? "race/plate_own" : "race/plate_rival");
         (m_userNameFirstLetterText.Text, m_userNameText.Text) = (UIUtility.GetProfilePictureLetter(userName), userName);
@@ -147,9 +151,17 @@ public sealed class AttackRaceEntry : TournamentEntryBase
     private static AttackRaceEntry Build(RectTransform root) => root.SceneObject.AddComponent<AttackRaceEntry>(lane =>
     {
         // The lanes share the height that the view has.
-        root.SceneObject.AddComponent<LayoutElement>(static size => (size.MinWidth, size.MinHeight, size.PreferredHeight) = (Canvas.ReferenceWidth, 200f, 400f));
+        root.SceneObject.AddComponent<LayoutElement>(static size =>
+        {
+            size.MinWidth = Canvas.ReferenceWidth;
+            size.MinHeight = 200f;
+            size.PreferredHeight = 400f;
+        });
         RectTransform finish = root.AddImage("race/finish", Vector2.Zero, Vector2.Zero).RectTransform;
-        (finish.AnchorMin, finish.AnchorMax, finish.SizeDelta, finish.AnchoredPosition) = (Vector2.UnitX, Vector2.One, new Vector2(60f, 0f), new Vector2(-285f, 0f));
+        finish.AnchorMin = Vector2.UnitX;
+        finish.AnchorMax = Vector2.One;
+        finish.SizeDelta = new Vector2(60f, 0f);
+        finish.AnchoredPosition = new Vector2(-285f, 0f);
         lane.m_ropeImage = root.AddImage("race/rope", Vector2.Zero).Pin(Alignment.Bottom, 0f, 6f);
 
         RectTransform start = root.AddRect("Start", Vector2.Zero, Vector2.Zero).Pin(Alignment.Left, 140f, 40f);
@@ -166,7 +178,8 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         Transform plate = lane.m_userNameBg.Transform;
         lane.m_userNameFirstLetterText = plate.AddIcon("pass/step_ahead", 68f, new Vector2(-160f, 2f)).Transform.AddText("", TextLook.Label.Sized(36f), width: 50f);
         lane.m_userNameText = plate.AddText("", TextLook.Heading.Sized(36f), new Vector2(26f, 3f), 280f);
-        (lane.m_userNameText.Alignment, lane.m_userNameText.Layout.IsRich) = (Alignment.Left, false);
+        lane.m_userNameText.Alignment = Alignment.Left;
+        lane.m_userNameText.Layout.IsRich = false;
 
         lane.m_claimButtonParent = root.AddRect("Prize", new Vector2(50f, 24f), Vector2.Zero);
         lane.m_claimButton = lane.m_claimButtonParent.AddButton("Claim", Hue.Green, new Vector2(340f, 135f));

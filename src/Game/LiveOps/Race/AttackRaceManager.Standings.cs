@@ -92,7 +92,8 @@ public sealed partial class AttackRaceManager
     public override void ClearData()
     {
         base.ClearData();
-        (AnimationProgressEventUsers, EventProgressCompletionDates) = (null, null);
+        AnimationProgressEventUsers = null;
+        EventProgressCompletionDates = null;
     }
 
     /// <summary>The player keeps his time and his last place. A rival whose name he takes gets his old one.</summary>

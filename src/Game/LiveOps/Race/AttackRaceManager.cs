@@ -47,7 +47,10 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
     private DateTime? StartTime => PastDate.Get(EventStartTimeKey);
 
     public static AttackRaceManager Add(Transform parent) => new SceneObject("Race", parent).AddComponent<AttackRaceManager>(manager =>
-        (manager.CurrentEvent, manager.RewardVariable) = (manager.m_settings.CurrentEvent, Variable.Get<IntVariable>("Int_AttackRacePoints")));
+    {
+        manager.CurrentEvent = manager.m_settings.CurrentEvent;
+        manager.RewardVariable = Variable.Get<IntVariable>("Int_AttackRacePoints");
+    });
 
     public static void TryRequestEventStart() => EventManager.Global.SendEvent(new AttackRaceEventStartRequest());
 

@@ -21,12 +21,20 @@ public sealed partial class AttackRaceView
         root.SceneObject.AddComponent<SafeArea>();
         RectTransform river = root.AddArea("River", new Padding(0f, 0f, BankHeight, 0f));
         river.AddImage("race/water", Vector2.Zero).Stretch(new Padding(0f, 0f, -10f, -100f)).OutsideLayout();
-        river.SceneObject.AddComponent<VerticalLayoutGroup>(static lanes => (lanes.ControlsWidth, lanes.ControlsHeight, lanes.Alignment) = (true, true, Alignment.Top));
+        river.SceneObject.AddComponent<VerticalLayoutGroup>(static lanes =>
+        {
+            lanes.ControlsWidth = true;
+            lanes.ControlsHeight = true;
+            lanes.Alignment = Alignment.Top;
+        });
         Transform bank = root.AddImage("race/bank", Vector2.Zero).Pin(Alignment.Top, 0f, -380f).Transform;
         bank.AddRibbon("Attack Race", Hue.Red, new Vector2(0f, 260f), 760f);
         return canvas.SceneObject.AddComponent<AttackRaceView>(view =>
         {
-            (view.Canvas, view.EntryPrefab, view.EntryParent, view.TournamentIcon) = (canvas, AttackRaceEntry.Template, river, Kit.GetSprite("ui/race"));
+            view.Canvas = canvas;
+            view.EntryPrefab = AttackRaceEntry.Template;
+            view.EntryParent = river;
+            view.TournamentIcon = Kit.GetSprite("ui/race");
             view.InfoButton = bank.AddRoundButton("ui/info", place: new Vector2(-475f, 285f));
             view.ExitButton = bank.AddCloseButton(new Vector2(475f, 285f));
             bank.AddRays(520f, new Vector2(0f, 40f));

@@ -66,7 +66,8 @@ public abstract class RankRewardPanel : Component
         foot.AddImage("ui/rail", Vector2.Zero, new Vector2(Canvas.ReferenceWidth + 8f, 20f)).Pin(Alignment.Top);
         return root.SceneObject.AddComponent<T>(panel =>
         {
-            (panel.RewardHeaderText, panel.m_buttonParent) = (header, foot.SceneObject);
+            panel.RewardHeaderText = header;
+            panel.m_buttonParent = foot.SceneObject;
             panel.Clocks = [Clock.Add(plate, StandingsLayout.ClockPlace, 240f)];
             panel.AddResult(plate);
             panel.m_actionButton = foot.AddButton(ClaimText);

@@ -20,7 +20,10 @@ public sealed class RankView : Component
         RectTransform root = parent.AddRect("Rank", place, new Vector2(size));
         UiText text = textParent?.AddText("", TextLook.Number, place, size) ?? root.AddText("", TextLook.Number, width: size);
         return root.SceneObject.AddComponent<RankView>(view =>
-            (view.m_rankText, view.m_badgeImages) = (text, Array.ConvertAll(s_medals, medal => root.AddIcon(medal, size))));
+        {
+            view.m_rankText = text;
+            view.m_badgeImages = Array.ConvertAll(s_medals, medal => root.AddIcon(medal, size));
+        });
     }
 
     /// <summary>Below 1 it shows nothing.</summary>

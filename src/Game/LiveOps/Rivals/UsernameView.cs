@@ -26,13 +26,21 @@ public sealed class UsernameView : Component
         Transform texts = textParent?.AddRect("User", place, Vector2.Zero) ?? root;
         UiText letter = texts.AddText("", TextLook.Number with { Color = Color.White }, tile.RectTransform.AnchoredPosition, TileSize - 20f);
         UiText name = texts.AddText("", TextLook.Heading, new Vector2((TileSize + Gap) / 2f, 0f), width - TileSize - Gap);
-        (name.Alignment, name.Layout.IsRich, letter.Layout.IsRich) = (Alignment.Left, false, false);
-        return root.SceneObject.AddComponent<UsernameView>(view => (view.m_usernameText, view.m_ppText, view.m_tile) = (name, letter, tile));
+        name.Alignment = Alignment.Left;
+        name.Layout.IsRich = false;
+        letter.Layout.IsRich = false;
+        return root.SceneObject.AddComponent<UsernameView>(view =>
+        {
+            view.m_usernameText = name;
+            view.m_ppText = letter;
+            view.m_tile = tile;
+        });
     }
 
     public void SetUsername(string username)
     {
-        (m_usernameText.Text, m_ppText.Text) = (username, UIUtility.GetProfilePictureLetter(username));
+        m_usernameText.Text = username;
+        m_ppText.Text = UIUtility.GetProfilePictureLetter(username);
         m_tile.Color = Avatars.GetLetterColor(username);
     }
 }

@@ -124,7 +124,10 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     public void TryGetEvent(bool startEvent)
     {
         if (Config.Get<string>(EventRemoteConfigKey) is { Length: > 0 } remote && remote != m_readDefinition)
-            (m_currentEvent, m_readDefinition) = (ReadDefinition(remote), remote);
+        {
+            m_currentEvent = ReadDefinition(remote);
+            m_readDefinition = remote;
+        }
         m_currentEvent ??= m_defaultEvent;
         if (m_currentEvent is not null && startEvent)
             TryStartEvent();
@@ -245,7 +248,8 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
             DeleteData();
         if (!HasActiveEvent(includeRewardClaimed: true))
         {
-            (LastEarnedCupCount, LastRewardMultiplier) = (0, 1);
+            LastEarnedCupCount = 0;
+            LastRewardMultiplier = 1;
             return;
         }
 

@@ -59,7 +59,8 @@ public sealed class MainZivavavController :
         ZivavavProgressAnimator bar = ZivavavProgressAnimator.Add(strip, isInPopup: false);
         return new SceneObject("Collecting event", parent).AddComponent<MainZivavavController>(controller =>
         {
-            (controller.m_zivavavBarAnimator, controller.RewardTypes) = (bar, [LevelRewardType.Zivavav]);
+            controller.m_zivavavBarAnimator = bar;
+            controller.RewardTypes = [LevelRewardType.Zivavav];
             controller.RewardTargets.Add(new(LevelRewardType.Zivavav, bar.ProgressBar.TargetImage.Transform));
         });
     }
@@ -214,7 +215,11 @@ public sealed class MainZivavavController :
         RewardService.Instance.GiveRewards(steps.SelectMany(static step => step.Rewards));
     }
 
-    private void Activate(ZivavavEvent? definition) => (ActiveEvent, ActiveEventId) = (definition, definition?.Id ?? "");
+    private void Activate(ZivavavEvent? definition)
+    {
+        ActiveEvent = definition;
+        ActiveEventId = definition?.Id ?? "";
+    }
 
     private void Close()
     {

@@ -74,7 +74,8 @@ public sealed partial class ZivavavManager :
     {
         base.BindDependencies(session, boardContainer, sceneContainer);
         DI.TryResolve(out MainZivavavController? controller);
-        (m_activeEvent, TargetIcon) = (controller?.ActiveEvent, controller?.Target?.Icon);
+        m_activeEvent = controller?.ActiveEvent;
+        TargetIcon = controller?.Target?.Icon;
         IsApplicable = !m_activeEvent.IsExpired();
         m_reachedMaxProgress = m_isCelebrating = false;
         ProgressInGameNoMultiplier = m_remainingMovesItems = 0;

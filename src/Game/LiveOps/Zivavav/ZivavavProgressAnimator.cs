@@ -49,7 +49,8 @@ public sealed class ZivavavProgressAnimator :
         ZivavavProgressBar bar = ZivavavProgressBar.Add(root);
         return root.SceneObject.AddComponent<ZivavavProgressAnimator>(animator =>
         {
-            (animator.ProgressBar, animator.CanUseDefaultProgress) = (bar, isInPopup);
+            animator.ProgressBar = bar;
+            animator.CanUseDefaultProgress = isInPopup;
             animator.m_exampleSign = root.AddText("For example", TextLook.Small, new Vector2(0f, 58f)).SceneObject;
             button?.Clicked.Add(animator.OnDetailsOpenButtonClicked);
         });

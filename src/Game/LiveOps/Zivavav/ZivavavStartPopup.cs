@@ -30,7 +30,11 @@ public sealed class ZivavavStartPopup : HomePopup
         ZivavavProgressAnimator.Add(kit.Body.AddRect("Progress", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 160f)), isInPopup: true);
         kit.Body.AddButton("Rewards", Hue.Blue, Kit.NormalButton).Clicked.Add(details.EnterPopup);
         kit.AddActionButton("Play");
-        return kit.Finish<ZivavavStartPopup>(popup => (popup.m_title, popup.m_picture) = (kit.Title!, picture));
+        return kit.Finish<ZivavavStartPopup>(popup =>
+        {
+            popup.m_title = kit.Title!;
+            popup.m_picture = picture;
+        });
     }
 
     public override bool CanExecuteSequence() => CheckIfApplicable();
@@ -44,7 +48,8 @@ public sealed class ZivavavStartPopup : HomePopup
         base.OnShow();
         MarkShown();
         MainZivavavController controller = DI.Resolve<MainZivavavController>();
-        (m_title.Text, m_picture.Sprite) = (controller.ActiveEvent?.Name ?? "", controller.Target?.Icon);
+        m_title.Text = controller.ActiveEvent?.Name ?? "";
+        m_picture.Sprite = controller.Target?.Icon;
     }
 
     protected override void OnActionButtonClicked()

@@ -44,8 +44,17 @@ public static class AreaScene
         details.City = city;
         foreach (Texture texture in layout.GetTextures())
             _ = EngineHost.Current.Display.Prepare(texture);
-        (details.HorizontalMin, details.HorizontalMax, details.VerticalMin, details.VerticalMax) = AddMarkers(root.Transform, bounds);
-        details.SortingGroup = root.AddComponent<SortingGroup>(g => (g.SortingLayer, g.SortingOrder, g.Enabled) = (GameLayers.MainCanvas, PreviewOrder, false));
+        var edges = AddMarkers(root.Transform, bounds);
+        details.HorizontalMin = edges.Left;
+        details.HorizontalMax = edges.Right;
+        details.VerticalMin = edges.Bottom;
+        details.VerticalMax = edges.Top;
+        details.SortingGroup = root.AddComponent<SortingGroup>(g =>
+        {
+            g.SortingLayer = GameLayers.MainCanvas;
+            g.SortingOrder = PreviewOrder;
+            g.Enabled = false;
+        });
         details.FindBuildings();
         return details;
     }

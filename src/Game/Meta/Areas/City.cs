@@ -39,7 +39,9 @@ public sealed class City : DataAsset
     {
         if (Buildings.Length == 0)
             return ProgressResult.Empty;
-        (int maxStep, int currentStep, float shares) = (0, 0, 0f);
+        int maxStep = 0;
+        int currentStep = 0;
+        float shares = 0f;
         foreach (BuildingDetails building in Buildings)
         {
             int level = new ConfigDataSource(building).GetLevel();

@@ -29,9 +29,20 @@ internal sealed class LifeMover : Component
         for (int i = 0; i < life.Copies; i++)
         {
             SceneObject body = new("Body", anchor);
-            SpriteRenderer renderer = body.AddComponent<SpriteRenderer>(r => (r.Sprite, r.Color, r.SortingOrder) = (life.Sprite, life.Color, sortingOrder));
+            SpriteRenderer renderer = body.AddComponent<SpriteRenderer>(r =>
+            {
+                r.Sprite = life.Sprite;
+                r.Color = life.Color;
+                r.SortingOrder = sortingOrder;
+            });
             float ownPhase = phase + ((float)i / life.Copies);
-            body.AddComponent<LifeMover>(m => (m.m_life, m.m_renderer, m.m_travel, m.m_phase) = (life, renderer, new Vector3(travel, 0f), ownPhase));
+            body.AddComponent<LifeMover>(m =>
+            {
+                m.m_life = life;
+                m.m_renderer = renderer;
+                m.m_travel = new Vector3(travel, 0f);
+                m.m_phase = ownPhase;
+            });
         }
     }
 

@@ -97,7 +97,9 @@ public sealed class BuildingManager : Component, IEventHandler<SagaSceneLoadedEv
     /// <returns>Whether a building fell.</returns>
     public bool TryDemolishBuilding(bool certainSuccess, out Building? building, out AttackResult result, out int shieldCountBeforeAttack)
     {
-        (building, result, shieldCountBeforeAttack) = (null, AttackResult.NoBuilding, UserInventory.Default.ShieldCount);
+        building = null;
+        result = AttackResult.NoBuilding;
+        shieldCountBeforeAttack = UserInventory.Default.ShieldCount;
         if (m_sceneDetails is null)
             return false;
         if (shieldCountBeforeAttack > 0 && !certainSuccess)

@@ -15,7 +15,11 @@ public sealed class CaptainsLeagueUIStateChanger : Component, IEventHandler<Capt
     /// <param name="needsLevel">Whether the town's object shows only while there is a level left to win.</param>
     public static CaptainsLeagueUIStateChanger Add(SceneObject host, SceneObject inLeague, SceneObject inTown, bool needsLevel = false) =>
         host.AddComponent<CaptainsLeagueUIStateChanger>(changer =>
-            (changer.m_leagueSceneObject, changer.m_sagaSceneObject, changer.m_needsLevel) = (inLeague, inTown, needsLevel));
+        {
+            changer.m_leagueSceneObject = inLeague;
+            changer.m_sagaSceneObject = inTown;
+            changer.m_needsLevel = needsLevel;
+        });
 
     public void RefreshVisuals(bool isInLeagueScene)
     {

@@ -22,7 +22,11 @@ public sealed class HomeLayout
     internal HomeLayout(Transform root)
     {
         Pager = MainMenuPageController.Add(root);
-        (ShopPage, LeaderboardPage, HomePage, TeamsPage, WorldPage) = (GetPage(0), GetPage(1), GetPage(2), GetPage(3), GetPage(4));
+        ShopPage = GetPage(0);
+        LeaderboardPage = GetPage(1);
+        HomePage = GetPage(2);
+        TeamsPage = GetPage(3);
+        WorldPage = GetPage(4);
         foreach (RectTransform page in (RectTransform[])[ShopPage, LeaderboardPage, TeamsPage, WorldPage])
             page.AddFill(Kit.PageBlue);
 
@@ -79,7 +83,12 @@ public sealed class HomeLayout
     {
         RectTransform column = parent.AddColumn(60f).Pin(corner, x, -232f);
         column.Pivot = new Vector2(0.5f, 1f);
-        column.SceneObject.AddComponent<ButtonLayoutAnimator>(a => (a.Axis, a.VisiblePosition, a.HiddenPosition) = (LayoutAxis.Horizontal, x, Math.Sign(x) * HiddenColumnX));
+        column.SceneObject.AddComponent<ButtonLayoutAnimator>(a =>
+        {
+            a.Axis = LayoutAxis.Horizontal;
+            a.VisiblePosition = x;
+            a.HiddenPosition = Math.Sign(x) * HiddenColumnX;
+        });
         return column;
     }
 

@@ -49,6 +49,13 @@ public sealed class TopBar : TopBarAnimator
         foreach (Pill pill in (Pill[])[gold, lives, tickets, shields])
             IconAnimator.Add(pill.Icon);
         return rect.SceneObject.AddComponent<TopBar>(b =>
-            (b.Gold, b.Lives, b.Tickets, b.Shields, b.VisiblePosition, b.HiddenPosition) = (gold, lives, tickets, shields, 0f, 480f));
+        {
+            b.Gold = gold;
+            b.Lives = lives;
+            b.Tickets = tickets;
+            b.Shields = shields;
+            b.VisiblePosition = 0f;
+            b.HiddenPosition = 480f;
+        });
     }
 }

@@ -108,7 +108,8 @@ public sealed class SagaCamera :
     public void SnapCamera(CameraSettings settings)
     {
         StopTweens();
-        (m_shownSettings, m_fittedAspect) = (settings, Camera.Aspect);
+        m_shownSettings = settings;
+        m_fittedAspect = Camera.Aspect;
         Camera.OrthographicSize = UICamera.OrthographicSize = GetOrthographicSize(settings.Min, settings.Max) * settings.ZoomPercentage;
         UICamera.SceneObject.GetComponent<ViewCamera>()?.Width = Camera.WorldSize.X;
         Camera.Transform.Position = UICamera.Transform.Position = GetPosition(settings);

@@ -123,7 +123,11 @@ public sealed class SagaManager : Component, ISceneWillEnableHandler, ISceneEnab
     }
 
     internal static void Add(SceneObject host, SagaSceneHandler handler, SagaCamera camera) =>
-        host.AddComponent<SagaManager>(m => (m.m_sceneHandler, m.m_sagaCamera) = (handler, camera));
+        host.AddComponent<SagaManager>(m =>
+        {
+            m.m_sceneHandler = handler;
+            m.m_sagaCamera = camera;
+        });
 
     protected override void OnCreated() => DI.Bind(this);
 

@@ -20,7 +20,11 @@ public static class SagaScene
         SceneObject eye = new("Camera", root.Transform);
         eye.Transform.LocalPosition = new Vector3(0f, 0f, -10f);
         // On tall views the town slides a little further than the pages.
-        eye.AddComponent<Camera>(c => (c.CullingMask, c.Background) = (ObjectLayers.Mask(Layer), Kit.PageBlue));
+        eye.AddComponent<Camera>(c =>
+        {
+            c.CullingMask = ObjectLayers.Mask(Layer);
+            c.Background = Kit.PageBlue;
+        });
         eye.AddComponent<CameraTag>(t => t.CameraId = CameraId);
         SagaCamera camera = eye.AddComponent<SagaCamera>();
 

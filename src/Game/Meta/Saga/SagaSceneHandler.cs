@@ -125,7 +125,11 @@ public sealed class SagaSceneHandler : SingletonBehaviour<SagaSceneHandler>, ISc
     }
 
     internal static SagaSceneHandler Add(SceneObject host, AreaCatalog catalog) =>
-        host.AddComponent<SagaSceneHandler>(h => (h.m_catalog, h.m_upgradableScenes) = (catalog, [.. catalog.Cities.Select(AreaScene.Register)]));
+        host.AddComponent<SagaSceneHandler>(h =>
+        {
+            h.m_catalog = catalog;
+            h.m_upgradableScenes = [.. catalog.Cities.Select(AreaScene.Register)];
+        });
 
     protected override void OnCreated() => SetupInstance(persistOnLoad: false);
 }

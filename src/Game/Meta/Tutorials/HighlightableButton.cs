@@ -27,7 +27,11 @@ public sealed class HighlightableButton : HighlightableItem
     public static HighlightableButton Add(Button button, params Button[] inner)
     {
         Vector3 top = new(0f, (button.SceneObject.RectTransform.SizeDelta.Y / 2f) + ArrowGap, 0f);
-        HighlightableButton item = button.SceneObject.AddComponent<HighlightableButton>(h => (h.Button, h.ArrowOffset) = (button, top));
+        HighlightableButton item = button.SceneObject.AddComponent<HighlightableButton>(h =>
+        {
+            h.Button = button;
+            h.ArrowOffset = top;
+        });
         foreach (Button source in inner.Append(button))
             source.Clicked.Add(() => item.m_isButtonClicked = true);
         return item;

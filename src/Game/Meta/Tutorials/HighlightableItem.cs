@@ -45,7 +45,9 @@ public class HighlightableItem : Component
         IsInFront = false;
         if (m_hasCanvas)
         {
-            (m_canvas!.OverridesSorting, m_canvas.SortingLayer, m_canvas.SortingOrder) = m_defaultSorting;
+            m_canvas!.OverridesSorting = m_defaultSorting.Overrides;
+            m_canvas.SortingLayer = m_defaultSorting.Layer;
+            m_canvas.SortingOrder = m_defaultSorting.Order;
         }
         else
         {
@@ -64,6 +66,8 @@ public class HighlightableItem : Component
     {
         if (IsInFront || SceneObject.GetComponent<Canvas>() is not { } own)
             return;
-        (m_canvas, m_hasCanvas, m_defaultSorting) = (own, true, (own.OverridesSorting, own.SortingLayer, own.SortingOrder));
+        m_canvas = own;
+        m_hasCanvas = true;
+        m_defaultSorting = (own.OverridesSorting, own.SortingLayer, own.SortingOrder);
     }
 }

@@ -130,11 +130,12 @@ public sealed partial class MetaTutorialManager
         SceneObject root = new("Tutorials", parent, isActive: false);
         MetaTutorialManager manager = root.AddComponent<MetaTutorialManager>(m => m.m_sequence = steps);
         Transform overlay = root.Transform.AddScreen("Tutorial", CanvasOrder.Tutorial).Transform;
-        (manager.m_tutorialCanvas, manager.m_bgImage) = (overlay.SceneObject, overlay.AddFill(Kit.Dim));
+        manager.m_tutorialCanvas = overlay.SceneObject;
+        manager.m_bgImage = overlay.AddFill(Kit.Dim);
 
         // The arrow and the box may lie across what is highlighted, and take no tap from it.
         RectTransform front = overlay.AddArea("Hints");
-        front.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder) = (true, GameLayers.MainCanvas, CanvasOrder.AboveTutorial + 1));
+        front.SceneObject.AddComponent<Canvas>(c => c.SortApart(GameLayers.MainCanvas, CanvasOrder.AboveTutorial + 1));
         front.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
         manager.AddInfoBox(front);
         manager.AddArrow(front);
@@ -163,8 +164,10 @@ public sealed partial class MetaTutorialManager
         picture.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         picture.SceneObject.AddComponent<AnchoredPositionAnimation>(a =>
         {
-            (a.Target, a.OutValue, a.InValue) = (picture, picture.AnchoredPosition, picture.AnchoredPosition - new Vector2(0f, 50f));
-            (a.InDuration, a.InEase, a.Loop, a.StartOnAwake) = (0.4f, JTEase.InOutSine, true, true);
+            a.Target = picture;
+            a.OutValue = picture.AnchoredPosition;
+            a.SetIn(picture.AnchoredPosition - new Vector2(0f, 50f), 0.4f, JTEase.InOutSine);
+            a.Loop = true;
         });
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
@@ -116,7 +117,7 @@ public sealed partial class AttackAnimationManager
     private void AddWorkerPools()
     {
         foreach (PoolTemplate template in (PoolTemplate[])[m_piggyLeftPoolObject, m_piggyRightPoolObject])
-            new SceneObject(template.Name, Transform).AddComponent<PrefabPool>(p => (p.Template, p.MaxCapacity, p.RecallAllOnDisable) = (template, 10, false));
+            Transform.AddKeptPool(template, maxCapacity: 10);
     }
 
     private async Promise WorkAt(PoolObject[] workers, List<Transform> places)

@@ -31,7 +31,8 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
     public void SetBuilding(Building building)
     {
         ResetAssignments();
-        (m_building, m_animationPlaying) = (building, false);
+        m_building = building;
+        m_animationPlaying = false;
         building.UpgradeActivity.OnExecute += OnActivityExecuted;
         building.RepairActivity.OnExecute += OnActivityExecuted;
         for (int i = 0; i < building.MaxLevel; i++)

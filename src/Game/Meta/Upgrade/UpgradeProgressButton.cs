@@ -90,7 +90,12 @@ public sealed class UpgradeProgressButton : Component
         Transform mark = button.Transform.AddBadge("!", Hue.Red, new Vector2(-144f, 84f)).Transform.Parent!;
         Transform above = button.Transform.AddRect("Warning", new Vector2(-130f, 130f), Vector2.Zero);
         HighlightableButton target = HighlightableButton.Add(button);
-        return button.SceneObject.AddComponent<UpgradeProgressButton>(b => (b.Highlightable, b.m_indicator, b.m_warningTextStartRef) = (target, mark.SceneObject, above));
+        return button.SceneObject.AddComponent<UpgradeProgressButton>(b =>
+        {
+            b.Highlightable = target;
+            b.m_indicator = mark.SceneObject;
+            b.m_warningTextStartRef = above;
+        });
     }
 
     protected override void OnCreated()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using JetBrains.Annotations;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -29,8 +30,7 @@ public sealed partial class UpgradeProgressView
     internal static UpgradeProgressView Add(Transform parent)
     {
         PoolTemplate step = BuildingStepIndicator.CreateTemplate();
-        new SceneObject("Steps", parent).AddComponent<PrefabPool>(p => (p.Template, p.MaxCapacity, p.RecallAllOnDisable) = (step, 30, false));
-
+        parent.AddKeptPool(step, maxCapacity: 30);
         Canvas canvas = parent.AddScreen("Upgrade", CanvasOrder.Bars + 10, isActive: false);
         SceneObject root = canvas.SceneObject;
         UpgradeProgressView view = root.AddComponent<UpgradeProgressView>();
@@ -46,8 +46,9 @@ public sealed partial class UpgradeProgressView
 
         AnimationBase Slide(RectTransform part, float away) => root.AddComponent<AnchoredPositionAnimation>(a =>
         {
-            (a.Target, a.InValue, a.InDuration, a.InEase) = (part, part.AnchoredPosition, 0.4f, JTEase.OutBack);
-            (a.OutValue, a.OutDuration, a.OutEase) = (part.AnchoredPosition + new Vector2(0f, away), 0.25f, JTEase.InQuad);
+            a.Target = part;
+            a.SetIn(part.AnchoredPosition, 0.4f, JTEase.OutBack);
+            a.SetOut(part.AnchoredPosition + new Vector2(0f, away), 0.25f, JTEase.InQuad);
         });
     }
 

@@ -56,7 +56,8 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
         }
 
         BuildingInteractionButtons.ForEach(button => button.RefreshVisuals());
-        (IsActive, m_mouseDownPos) = (true, null);
+        IsActive = true;
+        m_mouseDownPos = null;
         SceneObject.SetActive(true);
         SetCityName(manager.GetCurrentCityName());
         Announce(isShown: true, sendSequenceStateChangeRequest);

@@ -45,15 +45,23 @@ public sealed partial class UpgradableAreaUnlockAnimation
         m_cityInfoView = CityInfoView.Add(screen, new Vector2(0f, 80f));
         m_button = screen.AddButton("Let's go!", place: new Vector2(0f, -480f));
         m_buttonAnimator = m_button.SceneObject.AddComponent<Animator>(a =>
-            (a.Controller, a.Enabled) = (EngineHost.Current.Assets.Get<AnimatorController>("beckon"), false));
+        {
+            a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("beckon");
+            a.Enabled = false;
+        });
         m_buttonScaleAnimation = m_button.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InValue, a.InDuration, a.InEase) = (m_button.Transform, Vector3.One, 0.3f, JTEase.OutBack);
-            (a.OutValue, a.OutDuration, a.OutEase) = (Vector3.Zero, 0.2f, JTEase.InQuad);
+            a.Target = m_button.Transform;
+            a.SetIn(Vector3.One, 0.3f, JTEase.OutBack);
+            a.SetOut(Vector3.Zero, 0.2f, JTEase.InQuad);
         });
         CanvasGroup group = canvas.SceneObject.AddComponent<CanvasGroup>();
         AnimationBase fade = canvas.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration) = (group, 1f, 0.8f, JTEase.OutQuint, 0.3f));
+        {
+            a.Target = group;
+            a.SetIn(1f, 0.8f, JTEase.OutQuint);
+            a.SetOut(0f, 0.3f);
+        });
         m_fadeAnimation = canvas.SceneObject.AddComponent<AnimationGroup>(g => (g.TargetCanvas, g.Animations) = (canvas, [fade]));
     }
 }

@@ -124,7 +124,11 @@ public sealed class WorldView : SingletonBehaviour<WorldView>,
         page.AddPageHeader("Tallbrook", "ui/tab_map");
         RectTransform room = page.AddArea("Areas", new Padding(0f, 0f, Kit.PageHeaderHeight, barHeight));
         ScrollView list = room.AddScrollList(spacing: 8f, new Padding(0f, 0f, 48f, 72f));
-        return room.SceneObject.AddComponent<WorldView>(v => (v.m_catalog, v.m_scrollRect) = (AreaCatalog.Default, list));
+        return room.SceneObject.AddComponent<WorldView>(v =>
+        {
+            v.m_catalog = AreaCatalog.Default;
+            v.m_scrollRect = list;
+        });
     }
 
     protected override void OnCreated()

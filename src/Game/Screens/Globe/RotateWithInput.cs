@@ -57,7 +57,11 @@ public sealed class RotateWithInput : Component, IPointerHandler, IDragHandler
         return change;
     }
 
-    void IPointerHandler.OnPointerDown(Vector2 pixel) => (m_isMousePressed, m_currentVelocity) = (true, Vector3.Zero);
+    void IPointerHandler.OnPointerDown(Vector2 pixel)
+    {
+        m_isMousePressed = true;
+        m_currentVelocity = Vector3.Zero;
+    }
 
     void IPointerHandler.OnPointerUp(Vector2 pixel) => m_isMousePressed = false;
 

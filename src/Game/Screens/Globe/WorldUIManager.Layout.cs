@@ -14,7 +14,11 @@ public sealed partial class WorldUIManager
     public static WorldUIManager Add(Transform parent, Camera camera, Location[] locations)
     {
         SceneObject root = new("Globe", parent, isActive: false);
-        WorldUIManager globe = root.AddComponent<WorldUIManager>(g => (g.m_locations, g.m_camera) = (locations, camera));
+        WorldUIManager globe = root.AddComponent<WorldUIManager>(g =>
+        {
+            g.m_locations = locations;
+            g.m_camera = camera;
+        });
         globe.AddHeader(root.Transform.AddScreen("WorldHeader", CanvasOrder.Page).Transform, globe.AddWorld());
         root.SetActive(true);
         return globe;
@@ -69,8 +73,12 @@ public sealed partial class WorldUIManager
     {
         Rotation = screen.AddFill(default).SceneObject.AddComponent<RotateWithInput>(r =>
         {
-            (r.ObjectToRotate, r.LocalObjectToRotate) = (m_worldRootTransform, world);
-            (r.HorizontalRotationSpeed, r.VerticalRotationSpeed, r.MinPitch, r.MaxPitch) = (180f, 140f, -35f, 35f);
+            r.ObjectToRotate = m_worldRootTransform;
+            r.LocalObjectToRotate = world;
+            r.HorizontalRotationSpeed = 180f;
+            r.VerticalRotationSpeed = 140f;
+            r.MinPitch = -35f;
+            r.MaxPitch = 35f;
         });
         Rotation.Tapped.Add(OnPointerClick);
         Transform header = screen.AddRect("Header", Vector2.Zero, Vector2.Zero).Pin(Alignment.Top, 0f, -180f);

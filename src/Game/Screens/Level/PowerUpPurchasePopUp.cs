@@ -38,7 +38,13 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         SoundingButton shop = kit.Canvas.Transform.AddPill("ui/coin", "Int_Gold", hasPlus: true).Rect.Pin(Alignment.TopLeft, 195f, -84f).AsButton();
         InGameShopTrigger trigger = shop.SceneObject.AddComponent<InGameShopTrigger>();
         return kit.Finish<PowerUpPurchasePopUp>(p =>
-            (p.m_headerText, p.m_messageText, p.m_priceText, p.m_iconImage, p.m_inGameShopTrigger) = (kit.Title!, message, buy.Label!, icon, trigger));
+        {
+            p.m_headerText = kit.Title!;
+            p.m_messageText = message;
+            p.m_priceText = buy.Label!;
+            p.m_iconImage = icon;
+            p.m_inGameShopTrigger = trigger;
+        });
     }
 
     public void OnEventReceived(ref TryBuyPowerUpEvent evt)

@@ -29,7 +29,11 @@ public sealed partial class LeaderboardStartPopup
         name.CharacterLimit = 24;
         kit.AddActionButton("Continue");
         UiText warning = kit.Canvas.Transform.AddText("", TextLook.Label.On(Hue.Red), width: 1060f);
-        return kit.Finish<LeaderboardStartPopup>(p => (p.m_userNameInputField, p.m_warningText) = (name, warning));
+        return kit.Finish<LeaderboardStartPopup>(p =>
+        {
+            p.m_userNameInputField = name;
+            p.m_warningText = warning;
+        });
     }
 
     public void PlayWarningTextAnimation(string failReason)
@@ -37,7 +41,9 @@ public sealed partial class LeaderboardStartPopup
         foreach (TweenHandle tween in m_warningTweens)
             tween.Kill();
         RectTransform rect = m_warningText.RectTransform;
-        (rect.LocalScale, rect.AnchoredPosition, m_warningText.Text) = (Vector3.Zero, new Vector2(0f, StartYPosition), failReason);
+        rect.LocalScale = Vector3.Zero;
+        rect.AnchoredPosition = new Vector2(0f, StartYPosition);
+        m_warningText.Text = failReason;
         m_warningText.SetAlpha(1f);
         m_warningTweens =
         [

@@ -93,7 +93,13 @@ public sealed class AttackMeterView : Component
         UiText full = track.AddText("Full!", TextLook.Label with { Material = new Material(UiParts.OnCream) });
         UiText state = bar.AddText("", TextLook.Title.On(Hue.Red).Sized(56f), new Vector2(44f, 150f));
         return bar.SceneObject.AddComponent<AttackMeterView>(v =>
-            (v.m_visibleAttackProgressY, v.m_fill, v.m_fullText, v.m_stateText, v.m_fullEffect) = (visibleY, fill, full, state, rays.SceneObject));
+        {
+            v.m_visibleAttackProgressY = visibleY;
+            v.m_fill = fill;
+            v.m_fullText = full;
+            v.m_stateText = state;
+            v.m_fullEffect = rays.SceneObject;
+        });
     }
 
     /// <summary>Lets the bar wait below the view.</summary>
@@ -152,7 +158,8 @@ public sealed class AttackMeterView : Component
         foreach (TweenHandle tween in m_pulse)
             tween.Kill();
         m_pulse.Clear();
-        (m_fullText.Color, m_fullText.Transform.LocalScale) = (Color.White, Vector3.One);
+        m_fullText.Color = Color.White;
+        m_fullText.Transform.LocalScale = Vector3.One;
         foreach (int property in s_outlineProperties)
             m_fullText.Material.Set(property, m_defaultOutlineColor);
         m_fullText.SceneObject.SetActive(isFull);

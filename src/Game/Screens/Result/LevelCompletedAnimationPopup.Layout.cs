@@ -19,7 +19,11 @@ public sealed partial class LevelCompletedAnimationPopup
     {
         UIIdentity identity = new() { Name = "UI_LevelCompleted_Identity" };
         SceneObject root = new("LevelCompleted", parent, isRect: true, isActive: false);
-        Canvas canvas = root.AddComponent<Canvas>(c => (c.Camera, c.SortingLayer) = (camera, GameLayers.MainCanvas));
+        Canvas canvas = root.AddComponent<Canvas>(c =>
+        {
+            c.Camera = camera;
+            c.SortingLayer = GameLayers.MainCanvas;
+        });
         root.AddComponent<UIIdentityOwner>(o => o.IdentityAsset = identity);
 
         // Taps anywhere end the celebration.
@@ -31,9 +35,11 @@ public sealed partial class LevelCompletedAnimationPopup
         Transform logo = AddLogo(root.Transform);
         root.AddComponent<LevelCompletedAnimationPopup>(p =>
         {
-            (p.Canvas, p.ActionButton) = (canvas, skip);
+            p.Canvas = canvas;
+            p.ActionButton = skip;
             p.State = new UIState { Name = "UI_LevelCompleted_State", Identities = [identity] };
-            (p.m_logo, p.m_confetti) = (logo, [AddConfetti(root.Transform, -420f), AddConfetti(root.Transform, 420f)]);
+            p.m_logo = logo;
+            p.m_confetti = [AddConfetti(root.Transform, -420f), AddConfetti(root.Transform, 420f)];
             p.m_sound = EngineHost.Current.Assets.Get<AudioClip>("ui/star_3");
         });
         root.AddComponent<AnimationGroup>(g => (g.TargetCanvas, g.Animations) = (canvas,
@@ -41,7 +47,8 @@ public sealed partial class LevelCompletedAnimationPopup
             root.AddComponent<CanvasGroupAlphaAnimation>(a =>
             {
                 a.Target = root.AddComponent<CanvasGroup>();
-                (a.InValue, a.InDuration, a.OutDuration) = (1f, 0.2f, 0.25f);
+                a.SetIn(1f, 0.2f);
+                a.SetOut(0f, 0.25f);
             }),
         ]));
         root.SetActive(true);

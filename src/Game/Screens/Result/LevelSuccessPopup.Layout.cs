@@ -29,7 +29,10 @@ public sealed partial class LevelSuccessPopup
         ParticleSystem confetti = ResultParts.AddParticles(stars, "effects/confetti", Vector2.Zero);
         return kit.Finish<LevelSuccessPopup>(p =>
         {
-            (p.m_starAnimator, p.m_starParticles, p.m_wellDoneParticle, p.m_scoreText) = (animator, bursts, confetti, score);
+            p.m_starAnimator = animator;
+            p.m_starParticles = bursts;
+            p.m_wellDoneParticle = confetti;
+            p.m_scoreText = score;
             p.m_loadingScreens = [LoadingScreenInstance.Add(parent, camera)];
         });
     }

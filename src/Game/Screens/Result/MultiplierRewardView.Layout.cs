@@ -16,8 +16,16 @@ public sealed partial class MultiplierRewardView
     {
         (RectTransform badge, UiText text) = AddBadge(parent, Hue.Red);
         LevelDifficultyMultiplierAnimation animation = badge.SceneObject.AddComponent<LevelDifficultyMultiplierAnimation>(a =>
-            (a.Start, a.MiddlePoints, a.Target) = (AddAnchor(icon, 78f, 66f), [AddAnchor(icon, 190f, -30f)], count.Transform));
-        return Finish(animation, icon, count, view => (view.MultiplierText, view.IsInLevel) = (text, isInLevel));
+        {
+            a.Start = AddAnchor(icon, 78f, 66f);
+            a.MiddlePoints = [AddAnchor(icon, 190f, -30f)];
+            a.Target = count.Transform;
+        });
+        return Finish(animation, icon, count, view =>
+        {
+            view.MultiplierText = text;
+            view.IsInLevel = isInLevel;
+        });
     }
 
     /// <summary>Adds the badge of a full streak, which comes up from the chests below. Its multiplier is set before each play.</summary>
@@ -25,8 +33,11 @@ public sealed partial class MultiplierRewardView
     {
         WinStreakMultiplierAnimation animation = AddBadge(parent, Hue.Violet).Root.SceneObject.AddComponent<WinStreakMultiplierAnimation>(a =>
         {
-            (a.Start, a.CurveStart) = (AddAnchor(icon, 60f, -330f), AddAnchor(icon, 150f, -60f));
-            (a.MiddlePoints, a.Target, a.MoveDuration) = ([AddAnchor(icon, 170f, 220f), AddAnchor(icon, 0f, 160f)], count.Transform, 0.7f);
+            a.Start = AddAnchor(icon, 60f, -330f);
+            a.CurveStart = AddAnchor(icon, 150f, -60f);
+            a.MiddlePoints = [AddAnchor(icon, 170f, 220f), AddAnchor(icon, 0f, 160f)];
+            a.Target = count.Transform;
+            a.MoveDuration = 0.7f;
         });
         return Finish(animation, icon, count, null);
     }
@@ -38,7 +49,7 @@ public sealed partial class MultiplierRewardView
         RectTransform root = parent.AddRect("Multiplier", Vector2.Zero, Vector2.Zero).OutsideLayout();
         // It flies over parts of the screen that are drawn after its reward.
         root.SceneObject.Layer = parent.SceneObject.Layer;
-        root.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.SortingOrder) = (true, GameLayers.MainCanvas, CanvasOrder.Of(UILayer.Three) + 10));
+        root.SceneObject.AddComponent<Canvas>(c => c.SortApart(GameLayers.MainCanvas, CanvasOrder.Of(UILayer.Three) + 10));
         UiImage face = root.AddIcon(hue == Hue.Red ? "ui/medallion_red" : "ui/medallion_violet", 112f);
         return (root, face.Transform.AddText("x2", TextLook.Label.On(hue), new Vector2(0f, 6f)));
     }
@@ -46,8 +57,11 @@ public sealed partial class MultiplierRewardView
     private static MultiplierRewardView Finish(MultiplierViewAnimationBase animation, Transform icon, UiText count, Action<MultiplierRewardView>? setUp) =>
         animation.SceneObject.AddComponent<MultiplierRewardView>(view =>
         {
-            (view.Animation, view.IconTransform, view.TargetText) = (animation, icon, count);
-            (view.Strength, view.Frequency) = (0.25f, 4f * MathF.PI);
+            view.Animation = animation;
+            view.IconTransform = icon;
+            view.TargetText = count;
+            view.Strength = 0.25f;
+            view.Frequency = 4f * MathF.PI;
             view.TrailParticle = animation.Transform.AddParticles("rewards/trail");
             view.ReachedTargetParticle = animation.Transform.AddParticles("rewards/burst");
             view.VibrationPreset = EngineHost.Current.Assets.Get<VibrationPreset>("rewards/vibration");

@@ -58,8 +58,9 @@ public sealed partial class WellDoneView
 
     private static LocalScaleAnimation AddPop(Transform part, float delay = 0f) => part.SceneObject.AddComponent<LocalScaleAnimation>(a =>
     {
-        (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (part, Vector3.One, 0.35f, JTEase.OutBack, delay);
-        (a.OutValue, a.OutDuration, a.OutEase) = (Vector3.UnitZ, 0.25f, JTEase.InBack);
+        a.Target = part;
+        a.SetIn(Vector3.One, 0.35f, JTEase.OutBack, delay);
+        a.SetOut(Vector3.UnitZ, 0.25f, JTEase.InBack);
     });
 
     private static RewardSlot AddSlot(Transform content)
@@ -81,7 +82,8 @@ public sealed partial class WellDoneView
     private void Build(Canvas canvas)
     {
         Transform root = canvas.Transform;
-        (m_canvas, m_canvasGroup) = (canvas, canvas.SceneObject.AddComponent<CanvasGroup>());
+        m_canvas = canvas;
+        m_canvasGroup = canvas.SceneObject.AddComponent<CanvasGroup>();
         m_state = EngineHost.Current.Assets.Get<UIState>("States/UI_Success_State");
         UIIdentity identity = new UIIdentity { Name = "UI_Result_Identity" }.Original;
         m_state.Identities.Add(identity);

@@ -167,7 +167,9 @@ public sealed partial class WellDoneView :
     private void OnShow()
     {
         m_bgImage.Sprite = BoardBackgroundImageService.Instance.CurrentSprite;
-        (m_canTriggerContinue, m_canPlayRewardSequence, m_continueTriggered) = (false, true, false);
+        m_canTriggerContinue = false;
+        m_canPlayRewardSequence = true;
+        m_continueTriggered = false;
         m_showTime = EngineHost.Current.Clock.Time;
         if (Variable.GetValue("Int_CurrentLevel", 0) == ReviewLevel)
             ReviewController.StartReviewRequest();
@@ -178,7 +180,8 @@ public sealed partial class WellDoneView :
         GrantRewards();
 
         SceneObject.SetActive(true);
-        (m_canvas.Enabled, m_canvas.SortingOrder) = (true, CanvasOrder.Of(UILayer.Three));
+        m_canvas.Enabled = true;
+        m_canvas.SortingOrder = CanvasOrder.Of(UILayer.Three);
         Fade(fadeIn: true, instant: true);
         FitOtter();
         PlaceRewards();
@@ -192,7 +195,9 @@ public sealed partial class WellDoneView :
     private void OnHide()
     {
         SceneObject.SetActive(false);
-        (Rewards, m_level, m_canPlayRewardSequence) = (null, null, false);
+        Rewards = null;
+        m_level = null;
+        m_canPlayRewardSequence = false;
         HideRewardSlots();
         m_canvas.Enabled = false;
         m_winStreakRoot.SetActive(false);

@@ -36,7 +36,11 @@ public sealed partial class SettingsPopup
         kit.Body.AddText("This game runs offline. Other players are simulated.", TextLook.Body.Sized(32f), width: PopupKit.InnerWidth);
         if (ApplicationUtility.IsSandbox)
             ResetProgressButton.Add(kit.Body, parent);
-        return kit.Finish<SettingsPopup>(p => (p.m_supportButton, p.m_privacyButton) = (support.SceneObject, privacy.SceneObject));
+        return kit.Finish<SettingsPopup>(p =>
+        {
+            p.m_supportButton = support.SceneObject;
+            p.m_privacyButton = privacy.SceneObject;
+        });
     }
 
     private static ToggleSwitch AddRow(Transform well, string icon, string label, string variable, AnalyticsToggleType report)

@@ -9,7 +9,13 @@ public sealed class LeaderboardViewData()
     public LeaderboardViewData(string? id, string? userName, int rank, int level, int progression, int serverRank, long lastSuccess, string? profilePictureUrl)
         : this()
     {
-        (Id, UserName, Rank, Level, Progression, ServerRank, ProfilePictureUrl) = (id, userName, rank, level, progression, serverRank, profilePictureUrl);
+        Id = id;
+        UserName = userName;
+        Rank = rank;
+        Level = level;
+        Progression = progression;
+        ServerRank = serverRank;
+        ProfilePictureUrl = profilePictureUrl;
         LastSuccess = TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(lastSuccess), EngineHost.Current.Clock.LocalTimeZone);
     }
 

@@ -40,10 +40,19 @@ public sealed class EditProfilePopup : Popup
         name.CharacterLimit = 24;
         name.Transform.AddIcon("ui/pencil", 70f).Pin(Alignment.Right, -62f, -2f);
         RectTransform grid = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 658f));
-        grid.SceneObject.AddComponent<WrappingLayoutGroup>(g => (g.Spacing, g.LineSpacing, g.Alignment) = (20f, 20f, Alignment.Center));
+        grid.SceneObject.AddComponent<WrappingLayoutGroup>(g =>
+        {
+            g.Spacing = 20f;
+            g.LineSpacing = 20f;
+            g.Alignment = Alignment.Center;
+        });
         PlayerProfilePictureSelector[] selectors = [.. Enumerable.Range(0, Avatars.Count).Select(i => PlayerProfilePictureSelector.Add(grid, i))];
         kit.AddActionButton("Save");
-        return kit.Finish<EditProfilePopup>(p => (p.m_userNameInputField, p.m_profilePictureSelectors) = (name, selectors));
+        return kit.Finish<EditProfilePopup>(p =>
+        {
+            p.m_userNameInputField = name;
+            p.m_profilePictureSelectors = selectors;
+        });
     }
 
     /// <summary>The player's picture. What his profile says comes before what this device remembers.</summary>

@@ -31,7 +31,12 @@ public sealed class PassportPopup : Popup
         well.AddText("In Tallbrook for", TextLook.Body.Sized(38f), new Vector2(160f, -16f));
         UiText days = well.AddText("", TextLook.Number.Sized(72f), new Vector2(160f, -88f), 470f);
         Button change = kit.Body.AddButton("Edit", Hue.Green, icon: "ui/pencil");
-        PassportPopup popup = kit.Finish<PassportPopup>(p => (p.m_image, p.m_userNameText, p.m_travelDaysText) = (picture, name, days));
+        PassportPopup popup = kit.Finish<PassportPopup>(p =>
+        {
+            p.m_image = picture;
+            p.m_userNameText = name;
+            p.m_travelDaysText = days;
+        });
         picture.AsButton().Clicked.Add(popup.EditProfile);
         change.Clicked.Add(popup.EditProfile);
         return popup;

@@ -27,7 +27,8 @@ public sealed class PlayerProfilePictureSelector : Component
 
     public void SetPicture(Sprite picture, int limit)
     {
-        (m_picture.Sprite, m_limit) = (picture, limit);
+        m_picture.Sprite = picture;
+        m_limit = limit;
         m_picture.SetAlpha(Transform.SiblingIndex < limit ? 1f : 0.4f);
     }
 
@@ -42,9 +43,18 @@ public sealed class PlayerProfilePictureSelector : Component
         UiImage picture = grid.AddAvatar(index, 186f);
         UiImage frame = picture.Transform.Children[0].SceneObject.GetComponent<UiImage>()!;
         SceneObject mark = picture.Transform.AddIcon("ui/check", 84f, new Vector2(66f, -62f)).SceneObject;
-        mark.AddComponent<AnimateScaleOnEnable>(a => (a.StartScale, a.Duration) = (Vector3.Zero, 0.25f));
+        mark.AddComponent<AnimateScaleOnEnable>(a =>
+        {
+            a.StartScale = Vector3.Zero;
+            a.Duration = 0.25f;
+        });
         PlayerProfilePictureSelector selector =
-            picture.SceneObject.AddComponent<PlayerProfilePictureSelector>(s => (s.m_picture, s.m_frame, s.m_mark) = (picture, frame, mark));
+            picture.SceneObject.AddComponent<PlayerProfilePictureSelector>(s =>
+            {
+                s.m_picture = picture;
+                s.m_frame = frame;
+                s.m_mark = mark;
+            });
         picture.AsButton().Clicked.Add(selector.Choose);
         picture.SceneObject.AddComponent<ButtonScaleFeedback>();
         return selector;

@@ -49,7 +49,13 @@ public sealed class LeaderboardFilterButton : Component
         UiImage slab = row.AddImage("ui/tab_off", default, new Vector2(334f, 110f));
         slab.SceneObject.Name = filter.ToString();
         (Button button, UiText label) = (slab.AsButton(), slab.Transform.AddText("", TextLook.Label, width: 286f));
-        return slab.SceneObject.AddComponent<LeaderboardFilterButton>(b => (b.m_leaderboardFilter, b.m_image, b.m_button, b.m_text) = (filter, slab, button, label));
+        return slab.SceneObject.AddComponent<LeaderboardFilterButton>(b =>
+        {
+            b.m_leaderboardFilter = filter;
+            b.m_image = slab;
+            b.m_button = button;
+            b.m_text = label;
+        });
     }
 
     protected override void OnEnabled()

@@ -45,7 +45,8 @@ public sealed partial class LeaderboardView
         (Transform podium, UiText unlock) = body.AddNotice("notices/square", "", "See how far the others have come.");
         podium.AddIcon("ui/otter_cheering", 400f, new Vector2(0f, 72f));
         podium.AddIcon("ui/lock", 130f, new Vector2(0f, -186f));
-        (m_comingSoonTexts, m_unlockInfoObject) = ([unlock], podium.Parent!.SceneObject);
+        m_comingSoonTexts = [unlock];
+        m_unlockInfoObject = podium.Parent!.SceneObject;
     }
 
     private void BuildList(RectTransform list)
@@ -53,8 +54,7 @@ public sealed partial class LeaderboardView
         RectTransform view = list.AddArea("View");
         view.SceneObject.AddComponent<UiImage>(static ground => ground.Color = Color.Clear);
         view.SceneObject.AddComponent<RectMask>();
-        RectTransform rows = view.AddRect("Rows", Vector2.Zero, Vector2.Zero);
-        (rows.AnchorMin, rows.AnchorMax, rows.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
+        RectTransform rows = view.AddRect("Rows", Vector2.Zero, Vector2.Zero).HangFromTop();
         view.SceneObject.AddComponent<ScrollView>(scroll => scroll.Content = rows);
         m_grid = view.SceneObject.AddComponent<ScrollGrid>(static grid => grid.Spacing = RowGap);
 

@@ -118,7 +118,9 @@ public sealed partial class LeaderboardView :
     protected override void OnEnabled()
     {
         bool isLocked = IsLocked;
-        (m_selfIndex, m_arrowHideTimer, m_awaitsSnapshot) = (-1, 0f, false);
+        m_selfIndex = -1;
+        m_arrowHideTimer = 0f;
+        m_awaitsSnapshot = false;
         ShowArrows(up: false, down: false);
         m_parent.LocalScale = isLocked ? Vector3.Zero : Vector3.One;
         m_unlockInfoObject.SetActive(isLocked);

@@ -30,7 +30,8 @@ public sealed partial class SocialAPITester
         if (m_chatFeed is null)
             return;
         m_chatFeed.Dispose();
-        (m_chatFeed, m_timelineEvents) = (null, []);
+        m_chatFeed = null;
+        m_timelineEvents = [];
         EngineLog.Info("Stopped listening to chat");
     }
 

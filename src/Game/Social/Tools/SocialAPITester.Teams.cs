@@ -52,7 +52,8 @@ public sealed partial class SocialAPITester
 
     private void InitJoinTeam()
     {
-        (m_suggestedTeams, m_suggestedTeamsScroll) = (null, 0f);
+        m_suggestedTeams = null;
+        m_suggestedTeamsScroll = 0f;
         Execute(async () => m_suggestedTeams = await Teams.GetSuggestedTeams(1));
     }
 

@@ -36,7 +36,11 @@ public sealed partial class SocialAPITester : Component
     public static SocialAPITester Add(Transform? parent)
     {
         Gui gui = parent.AddToolRows("Social console");
-        return gui.Transform.Parent!.SceneObject.AddComponent<SocialAPITester>(console => (console.m_gui, gui.Draw) = (gui, console.Draw));
+        return gui.Transform.Parent!.SceneObject.AddComponent<SocialAPITester>(console =>
+        {
+            console.m_gui = gui;
+            gui.Draw = console.Draw;
+        });
     }
 
     /// <summary>Shows the progress bar in place of the tabs until the action has ended.</summary>

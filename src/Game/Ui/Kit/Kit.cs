@@ -93,8 +93,7 @@ public static partial class Kit
         RectTransform view = parent.AddArea("List");
         view.SceneObject.AddComponent<UiImage>(i => i.Color = default);
         view.SceneObject.AddComponent<RectMask>();
-        RectTransform content = view.AddRect("Content", Vector2.Zero, Vector2.Zero);
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
+        RectTransform content = view.AddRect("Content", Vector2.Zero, Vector2.Zero).HangFromTop();
         content.LineUp(spacing, padding);
         return view.SceneObject.AddComponent<ScrollView>(s => s.Content = content);
     }
@@ -115,6 +114,15 @@ public static partial class Kit
         rect.AnchorMin = rect.AnchorMax = anchor.ToShare();
         rect.AnchoredPosition = new Vector2(x, y);
         return part;
+    }
+
+    /// <summary>Lets the rect hang from the upper edge of its parent, as wide as that.</summary>
+    public static RectTransform HangFromTop(this RectTransform rect)
+    {
+        rect.AnchorMin = Vector2.UnitY;
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = new Vector2(0.5f, 1f);
+        return rect;
     }
 
     /// <summary>Lets the part fill its parent.</summary>

@@ -44,7 +44,8 @@ public sealed class MainAdminPanel : Component
             return;
         if (m_selectedTab >= 0)
             m_drawers[m_selectedTab].OnDisable();
-        (m_selectedTab, m_scroll) = (tab, 0f);
+        m_selectedTab = tab;
+        m_scroll = 0f;
         m_drawers[tab].OnEnable();
     }
 

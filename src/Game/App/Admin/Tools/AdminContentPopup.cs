@@ -48,7 +48,11 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
         kit.Dim.SceneObject.SetActive(false);
         RectTransform container = kit.Body.AddWell(new Vector2(3.3f, 2.2f) * AdminContentSelectableItem.Size);
         WrappingLayoutGroup grid = container.SceneObject.AddComponent<WrappingLayoutGroup>(static g => g.Padding = new Padding(12f, 12f, 12f, 12f));
-        return kit.Finish<AdminContentPopup>(popup => (popup.m_boosterSetContainer, popup.m_gridLayout) = (container, grid));
+        return kit.Finish<AdminContentPopup>(popup =>
+        {
+            popup.m_boosterSetContainer = container;
+            popup.m_gridLayout = grid;
+        });
     }
 
     public void SetVisibility(bool visible)

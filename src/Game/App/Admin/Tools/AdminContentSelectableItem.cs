@@ -26,6 +26,10 @@ public sealed class AdminContentSelectableItem : Component
         });
     }
 
-    public void Initialize(ItemTemplate template, Sprite display, AdminContentPopup popup) =>
-        (m_targetChainId, m_display.Sprite, m_parentPopup) = (template, display, popup);
+    public void Initialize(ItemTemplate template, Sprite display, AdminContentPopup popup)
+    {
+        m_targetChainId = template;
+        m_display.Sprite = display;
+        m_parentPopup = popup;
+    }
 }

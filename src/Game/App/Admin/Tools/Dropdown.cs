@@ -41,7 +41,12 @@ public sealed class Dropdown : Component
         list.SceneObject.SetActive(false);
         button.Clicked.Add(() => list.SceneObject.SetActive(!list.SceneObject.ActiveSelf));
         return button.SceneObject.AddComponent<Dropdown>(dropdown =>
-            (dropdown.m_caption, dropdown.m_list, dropdown.m_rows, dropdown.m_rowSize) = (button.Label!, list.SceneObject, rows, size with { X = width - 60f }));
+        {
+            dropdown.m_caption = button.Label!;
+            dropdown.m_list = list.SceneObject;
+            dropdown.m_rows = rows;
+            dropdown.m_rowSize = size with { X = width - 60f };
+        });
     }
 
     /// <summary>The index stays as it is.</summary>

@@ -18,7 +18,8 @@ public sealed partial class LevelExplorationManager
         frame.AddCloseButton(new Vector2((PopupKit.Width / 2f) - 40f, 490f)).Clicked.Add(() => screen.SceneObject.SetActive(false));
         return owner.AddComponent<LevelExplorationManager>(manager =>
         {
-            (manager.PanelTogglerButton, manager.Panel) = (toggler, screen.SceneObject);
+            manager.PanelTogglerButton = toggler;
+            manager.Panel = screen.SceneObject;
             for (int i = 0; i < digitCount; i++)
                 manager.AddDigit(frame, (i - ((digitCount - 1) / 2f)) * DigitDistance);
             manager.PrevLevelButton = frame.AddButton("Previous", Hue.Blue, Kit.SmallButton, new Vector2(-280f, -360f));

@@ -124,7 +124,11 @@ public sealed class EventIconCollectAnimation : Component
 
     public void SetJumpHeight(float height) => m_jumpHeight = height;
 
-    public void SetCustomVfx(ParticleSystem? vfx, bool burstAtSelfPosition) => (m_customVfx, m_customVfxBurstAtSelfPosition) = (vfx, burstAtSelfPosition);
+    public void SetCustomVfx(ParticleSystem? vfx, bool burstAtSelfPosition)
+    {
+        m_customVfx = vfx;
+        m_customVfxBurstAtSelfPosition = burstAtSelfPosition;
+    }
 
     public void SetCanvasSorting(bool isFront, string? sortingLayer = null, int sortingOrder = DefaultSortingOrder)
     {
@@ -145,9 +149,12 @@ public sealed class EventIconCollectAnimation : Component
         Jump();
         await m_iconImage.JTAlpha(0f, FadeTweenData.Duration, FadeTweenData.Ease).SetDelay(FadeTweenData.StartDelay);
 
-        (m_targetOffset, m_canPlayVfx) = (Vector3.Zero, true);
+        m_targetOffset = Vector3.Zero;
+        m_canPlayVfx = true;
         CallOnce(ref m_onAnimationCompleted);
-        (m_useSelfPosition, m_usesBackSorting, m_jumpHeight) = (false, true, DefaultJumpHeight);
+        m_useSelfPosition = false;
+        m_usesBackSorting = true;
+        m_jumpHeight = DefaultJumpHeight;
         m_poolObject?.Release(SecondsUntilReturn);
         m_poolObject = null;
     }

@@ -90,7 +90,10 @@ public sealed class LevelRewardAnimationData : RewardFlight
     public static LevelRewardAnimationData For(string name, PoolTemplate icons, RewardCounter counter)
     {
         LevelRewardAnimationData data = (LevelRewardAnimationData)EngineHost.Current.Assets.Get<LevelRewardAnimationData>(name).Clone();
-        (data.PoolTemplate, data.EndTarget, data.Animator, data.CollectVfx) = (icons, counter.Target, counter.Animator, counter.Sparks);
+        data.PoolTemplate = icons;
+        data.EndTarget = counter.Target;
+        data.Animator = counter.Animator;
+        data.CollectVfx = counter.Sparks;
         (data.Observer, data.Consumer) = (counter.Text?.Observer, counter.Text?.Consumer);
         return data;
     }

@@ -15,7 +15,9 @@ public sealed record RewardCounter(Transform Target, IconAnimator Animator, Coun
     {
         RectTransform rect = icon.SceneObject.RectTransform;
         RectTransform target = rect.Parent!.AddRect("Reward target", Vector2.Zero, Vector2.Zero).OutsideLayout();
-        (target.AnchorMin, target.AnchorMax, target.AnchoredPosition) = (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition);
+        target.AnchorMin = rect.AnchorMin;
+        target.AnchorMax = rect.AnchorMax;
+        target.AnchoredPosition = rect.AnchoredPosition;
 
         // Outside the canvas, whose scale would shrink the sparks.
         SceneObject sparks = new("Sparks", rect.Root);

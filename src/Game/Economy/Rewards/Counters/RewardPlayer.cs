@@ -36,7 +36,10 @@ public sealed class RewardPlayer : Component
 
     /// <summary>Adds one that pays gold. Its coins come from a pool of the home screen.</summary>
     public static RewardPlayer AddForGold(SceneObject owner) => owner.AddComponent<RewardPlayer>(player =>
-        (player.DataVariable, player.Flight) = (UserInventory.Default.GoldVariable, EngineHost.Current.Assets.Get<RewardFlight>("rewards/flight_gold")));
+    {
+        player.DataVariable = UserInventory.Default.GoldVariable;
+        player.Flight = EngineHost.Current.Assets.Get<RewardFlight>("rewards/flight_gold");
+    });
 
     public static async Promise GiveVibrationFeedbackDelayed(float vibrationDelay, VibrationPreset? vibrationPreset)
     {
@@ -54,8 +57,13 @@ public sealed class RewardPlayer : Component
     public void SetReferences(
         IconAnimator iconAnimator, IntObserver observer, TextConsumer consumer, IText countText, ParticleSystem? collectVfx, Transform? animParent, Transform? rewardCollectTarget)
     {
-        (m_iconAnimator, m_observer, m_consumer, consumer.Text) = (iconAnimator, observer, consumer, countText);
-        (m_collectVfx, m_animationParent, m_rewardCollectTarget) = (collectVfx, animParent, rewardCollectTarget);
+        m_iconAnimator = iconAnimator;
+        m_observer = observer;
+        m_consumer = consumer;
+        consumer.Text = countText;
+        m_collectVfx = collectVfx;
+        m_animationParent = animParent;
+        m_rewardCollectTarget = rewardCollectTarget;
     }
 
     /// <param name="duration">Seconds until the last coin has landed.</param>

@@ -20,7 +20,9 @@ public sealed partial class GridRewardAnimation
         Transform root = canvas.Transform;
         return canvas.SceneObject.AddComponent<GridRewardAnimation>(grid =>
         {
-            (grid.m_canvas, grid.m_backgroundImage, grid.BackgroundAlpha) = (canvas, root.AddStage(), 1f);
+            grid.m_canvas = canvas;
+            grid.m_backgroundImage = root.AddStage();
+            grid.BackgroundAlpha = 1f;
             grid.m_layoutContainer = root.AddArea("Rows", new Padding(0f, 0f, 472f, 0f));
             grid.m_layoutContainer.SceneObject.AddComponent<VerticalLayoutGroup>(group => group.Alignment = Alignment.Center);
 

@@ -52,7 +52,9 @@ public sealed class CollectIcon : Component
     {
         CollectIcon icon = Add(parent, size, place);
         UiText amount = icon.m_countText;
-        (amount.Material, amount.Color, amount.Alignment) = (TextLook.Number.Material, TextLook.Number.Color, Alignment.Left);
+        amount.Material = TextLook.Number.Material;
+        amount.Color = TextLook.Number.Color;
+        amount.Alignment = Alignment.Left;
         amount.Transform.LocalScale = new Vector3(1.3f);
         icon.SetTextAnchorPosition(new Vector2(225f, 0f));
         return icon;
@@ -97,7 +99,8 @@ public sealed class CollectIcon : Component
 
     protected override void OnEnabled()
     {
-        (m_canvasGroup.Alpha, Transform.LocalScale) = (1f, Vector3.One);
+        m_canvasGroup.Alpha = 1f;
+        Transform.LocalScale = Vector3.One;
         m_iconImage.IsMasked = m_countText.IsMasked = true;
     }
 

@@ -33,7 +33,12 @@ public sealed class RewardInfoBox : Component
         ground.RectTransform.Pivot = new Vector2(0.5f, 1f);
         RewardInfoSet[] sets = [.. Enumerable.Range(1, MostRewards).Select(count => RewardInfoSet.Add(ground.Transform, count))];
         canvas.Enabled = false;
-        return canvas.SceneObject.AddComponent<RewardInfoBox>(box => (box.m_canvas, box.m_backgroundImage, box.m_rewardSets) = (canvas, ground, sets));
+        return canvas.SceneObject.AddComponent<RewardInfoBox>(box =>
+        {
+            box.m_canvas = canvas;
+            box.m_backgroundImage = ground;
+            box.m_rewardSets = sets;
+        });
     }
 
     public void Toggle(IReadOnlyList<Reward> rewards, Vector3 position)

@@ -82,7 +82,9 @@ public sealed class X2RewardAnimation : Component
             a.m_2xIcon = root.AddIcon("rewards/double", 92f);
             a.m_textMultiplyVfx = root.AddParticles("rewards/burst");
             // The text has faded when it stops rising.
-            (a.IconStartRectPosition, a.MoveUpDistance, a.FadeOutDelay) = (new Vector2(135f, 0f), 0.8f, 0f);
+            a.IconStartRectPosition = new Vector2(135f, 0f);
+            a.MoveUpDistance = 0.8f;
+            a.FadeOutDelay = 0f;
         });
     }
 

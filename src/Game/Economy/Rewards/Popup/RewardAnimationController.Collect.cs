@@ -53,7 +53,8 @@ public sealed partial class RewardAnimationController
         }
         else
         {
-            (animation.IgnoreOverrides, animation.OnGranting) = (ignoreOverrides, onGranting);
+            animation.IgnoreOverrides = ignoreOverrides;
+            animation.OnGranting = onGranting;
             StopAndReturnShineParticle(icon).Forget();
             await animation.Collect(reward, icon.Transform, container, settings ?? m_defaultSettings, animData);
             ReturnPoolObject(icon);

@@ -28,7 +28,8 @@ public sealed partial class RewardAnimationController
         UiImage background = root.AddStage(alpha: 0f);
         return canvas.SceneObject.AddComponent<RewardAnimationController>(popup =>
         {
-            (popup.m_canvas, popup.m_containers) = (canvas, containers);
+            popup.m_canvas = canvas;
+            popup.m_containers = containers;
             popup.m_bgFadeAnimation = background.SceneObject.AddComponent<GraphicAlphaAnimation>(a =>
             {
                 a.Target = background;
@@ -38,7 +39,9 @@ public sealed partial class RewardAnimationController
 
             popup.m_worldRaceCup = root.AddIcon("tournament/cup", 340f, new Vector2(0f, 700f)).SceneObject;
             RectTransform header = root.AddRect("Header", new Vector2(0f, 700f), Vector2.Zero);
-            (popup.m_headerTextParent, popup.m_headerTextsParent, popup.DefaultHeaderTextScale) = (header.SceneObject, header, 1.15f);
+            popup.m_headerTextParent = header.SceneObject;
+            popup.m_headerTextsParent = header;
+            popup.DefaultHeaderTextScale = 1.15f;
             popup.m_headerTexts = [header.AddRibbon("", Hue.Red)];
 
             popup.m_otterAnimation = AddOtter(root);
@@ -92,6 +95,11 @@ public sealed partial class RewardAnimationController
         Animator animator = root.SceneObject.AddComponent<Animator>(a =>
             a.Controller = EngineHost.Current.Assets.Get<AnimatorController>(type == ChestType.Chest ? "reward_chest" : "reward_gift"));
         return root.SceneObject.AddComponent<RewardChestAnimator>(chest =>
-            (chest.Animator, chest.RewardSpawnTransform, chest.DefaultScale, chest.OpenAnimationDuration) = (animator, inside, new Vector3(500f / ChestSize), 0.3f));
+        {
+            chest.Animator = animator;
+            chest.RewardSpawnTransform = inside;
+            chest.DefaultScale = new Vector3(500f / ChestSize);
+            chest.OpenAnimationDuration = 0.3f;
+        });
     }
 }

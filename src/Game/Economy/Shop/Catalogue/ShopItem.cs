@@ -77,12 +77,19 @@ public sealed class ShopItem
     [PublicAPI]
     public void Copy(ShopItem item)
     {
-        (ViewType, StoreId, Category, Priority) = (item.ViewType, item.StoreId, item.Category, item.Priority);
-        (GoldAmount, Price) = (item.GoldAmount, item.Price);
+        ViewType = item.ViewType;
+        StoreId = item.StoreId;
+        Category = item.Category;
+        Priority = item.Priority;
+        GoldAmount = item.GoldAmount;
+        Price = item.Price;
         Groups = [.. item.Groups ?? []];
-        (ShowCountdown, ShowBestValueBanner, ShowRedBanner) = (item.ShowCountdown, item.ShowBestValueBanner, item.ShowRedBanner);
+        ShowCountdown = item.ShowCountdown;
+        ShowBestValueBanner = item.ShowBestValueBanner;
+        ShowRedBanner = item.ShowRedBanner;
         (StartDate, EndDate) = (item.StartDate.DateTime, item.EndDate.DateTime);
-        (LevelRequired, ExcludeFromShop) = (item.LevelRequired, item.ExcludeFromShop);
+        LevelRequired = item.LevelRequired;
+        ExcludeFromShop = item.ExcludeFromShop;
         Name = item.Name + " (Copy)";
     }
 }

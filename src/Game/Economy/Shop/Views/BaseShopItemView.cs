@@ -43,7 +43,9 @@ public abstract class BaseShopItemView : Component
     /// <param name="onExpired">Lets the shop close the gap that the view leaves.</param>
     public virtual void SetData(ShopItem item, Action<ShopItem> onExpired)
     {
-        (Item, m_onExpired, SceneObject.Name) = (item, onExpired, item.StoreId);
+        Item = item;
+        m_onExpired = onExpired;
+        SceneObject.Name = item.StoreId;
         LoadIcon();
         PurchaseButton.Label!.Text = item.Price == 0f ? "Free" : CurrencySymbolUtility.GetLocalizedPrice("", 0m, (decimal)item.Price);
         if (item.Price == 0f)

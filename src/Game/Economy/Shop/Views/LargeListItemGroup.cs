@@ -18,7 +18,11 @@ public sealed class LargeListItemGroup : Component
         rect.AddWell(Vector2.Zero).Stretch();
         group.m_rigidGroupItemsParent = rect.AddRow(8f, new Vector2(0f, 28f));
         group.m_flowGroupItemsParent = rect.AddArea("Goods", new Padding(14f, 14f, 8f, 56f));
-        group.m_flowGroupItemsParent.SceneObject.AddComponent<WrappingLayoutGroup>(layout => (layout.Alignment, layout.Spacing) = (Alignment.Center, 6f));
+        group.m_flowGroupItemsParent.SceneObject.AddComponent<WrappingLayoutGroup>(layout =>
+        {
+            layout.Alignment = Alignment.Center;
+            layout.Spacing = 6f;
+        });
         group.m_amountText = rect.AddText("", TextLook.Number.Sized(46f), new Vector2(0f, -66f), 200f);
     }), isRect: true);
 

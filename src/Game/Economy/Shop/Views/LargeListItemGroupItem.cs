@@ -26,7 +26,11 @@ public sealed class LargeListItemGroupItem : Component
         SceneObject mark = image.Transform.AddIcon("rewards/infinity", size * 0.6f, new Vector2(size * 0.22f, -size * 0.3f)).SceneObject;
         image.Enabled = false;
         mark.SetActive(false);
-        return image.SceneObject.AddComponent<LargeListItemGroupItem>(item => (item.m_itemImage, item.m_infinityObject) = (image, mark));
+        return image.SceneObject.AddComponent<LargeListItemGroupItem>(item =>
+        {
+            item.m_itemImage = image;
+            item.m_infinityObject = mark;
+        });
     }
 
     /// <param name="count">How many goods the group has.</param>

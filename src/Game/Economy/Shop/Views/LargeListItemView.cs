@@ -75,7 +75,8 @@ public sealed class LargeListItemView : BaseShopItemView
         m_specialBackground.Sprite = Kit.GetSprite(look.Background);
         m_bundleName.Material = TextLook.Label.On(look.TextHue).Material;
         m_pattern.Color = look.PatternColor;
-        (m_ribbonImage.Sprite, m_ribbonText.Text) = (Kit.GetSprite(look.Ribbon), look.RibbonText);
+        m_ribbonImage.Sprite = Kit.GetSprite(look.Ribbon);
+        m_ribbonText.Text = look.RibbonText;
         m_ribbonImage.SceneObject.SetActive(true);
     }
 
@@ -109,7 +110,8 @@ public sealed class LargeListItemView : BaseShopItemView
         m_layout = m_groupParent.SceneObject.AddComponent<HorizontalLayoutGroup>(group => group.Alignment = Alignment.Center);
 
         m_bundleName = rect.AddText("", TextLook.Label, new Vector2(-280f, FootY), 410f);
-        (m_bundleName.Alignment, m_bundleName.Layout.IsRich) = (Alignment.Left, false);
+        m_bundleName.Alignment = Alignment.Left;
+        m_bundleName.Layout.IsRich = false;
         RemainingDateText = rect.AddCountdown(place: new Vector2(80f, FootY), width: 250f).Text;
         PurchaseButton = rect.AddButton("", Hue.Green, Kit.SmallButton, new Vector2(360f, FootY - 4f));
 

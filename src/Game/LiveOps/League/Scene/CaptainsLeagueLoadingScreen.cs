@@ -93,8 +93,12 @@ public sealed class CaptainsLeagueLoadingScreen : SingletonBehaviour<CaptainsLea
         welcome.AddText("A new league sets sail!", TextLook.Title.Sized(64f), new Vector2(0f, 180f));
         return root.AddComponent<CaptainsLeagueLoadingScreen>(screen =>
         {
-            (screen.m_canvas, screen.m_canvasGroup, screen.m_bgImage) = (canvas, canvas.SceneObject.AddComponent<CanvasGroup>(), sea);
-            (screen.m_eventActiveVisuals, screen.m_eventInactiveVisuals, screen.StartEnabled) = (running.SceneObject, welcome.SceneObject, false);
+            screen.m_canvas = canvas;
+            screen.m_canvasGroup = canvas.SceneObject.AddComponent<CanvasGroup>();
+            screen.m_bgImage = sea;
+            screen.m_eventActiveVisuals = running.SceneObject;
+            screen.m_eventInactiveVisuals = welcome.SceneObject;
+            screen.StartEnabled = false;
             welcome.AddButton("Enter").Clicked.Add(() => screen.OnEnterButtonClicked?.Invoke());
         });
     }

@@ -20,7 +20,13 @@ public sealed class LeagueSceneDetails : Component
     public static void Build(SceneObject root)
     {
         Rect bounds = AreaScene.AddScenery(root, EngineHost.Current.Assets.Get<AreaLayout>("league/sea"), out _);
+        var edges = AreaScene.AddMarkers(root.Transform, bounds);
         root.AddComponent<LeagueSceneDetails>(details =>
-            (details.HorizontalMin, details.HorizontalMax, details.VerticalMin, details.VerticalMax) = AreaScene.AddMarkers(root.Transform, bounds));
+        {
+            details.HorizontalMin = edges.Left;
+            details.HorizontalMax = edges.Right;
+            details.VerticalMin = edges.Bottom;
+            details.VerticalMax = edges.Top;
+        });
     }
 }

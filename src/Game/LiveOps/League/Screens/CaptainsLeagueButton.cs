@@ -39,7 +39,11 @@ public sealed class CaptainsLeagueButton : Component,
         EventMedallion medallion = EventMedallion.Add(
             column, "ui/helm", "teal", Hue.Violet, static () => CaptainsLeagueUtility.IsActive, static () => CaptainsLeagueManager.Instance.EventEndTime);
         medallion.Button.Clicked.Add(OnButtonClick);
-        return medallion.SceneObject.AddComponent<CaptainsLeagueButton>(button => (button.m_medallion, button.Icon) = (medallion, medallion.Button.Icon!));
+        return medallion.SceneObject.AddComponent<CaptainsLeagueButton>(button =>
+        {
+            button.m_medallion = medallion;
+            button.Icon = medallion.Button.Icon!;
+        });
     }
 
     protected override void OnCreated()

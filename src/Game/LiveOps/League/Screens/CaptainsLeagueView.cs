@@ -58,9 +58,15 @@ public sealed class CaptainsLeagueView :
         rule.AddIcon("rewards/gift_violet", 130f, new Vector2(420f, 0f));
         return layout.Canvas.SceneObject.AddComponent<CaptainsLeagueView>(view =>
         {
-            (view.m_layout, view.Canvas, view.ScrollRect, view.FakeEntry) = (layout, layout.Canvas, layout.List, layout.OwnRow);
-            (view.ExitButton, view.InfoButton, view.TournamentIcon) = (layout.ExitButton, layout.InfoButton, Kit.GetSprite("ui/helm"));
-            (view.m_rule, view.Timer) = (rule.SceneObject, Clock.Add(rule, StandingsLayout.ClockPlace, 240f));
+            view.m_layout = layout;
+            view.Canvas = layout.Canvas;
+            view.ScrollRect = layout.List;
+            view.FakeEntry = layout.OwnRow;
+            view.ExitButton = layout.ExitButton;
+            view.InfoButton = layout.InfoButton;
+            view.TournamentIcon = Kit.GetSprite("ui/helm");
+            view.m_rule = rule.SceneObject;
+            view.Timer = Clock.Add(rule, StandingsLayout.ClockPlace, 240f);
             view.m_finalView = CaptainsLeagueFinalView.Add(layout, FootHeight);
         });
     }

@@ -40,7 +40,10 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
             button.m_scaleTransform = face;
             face.AddIcon("ui/otter_face_cheering", 120f).SceneObject.Name = "otter";
             button.m_characterAnimator = face.SceneObject.AddComponent<Animator>(static animator =>
-                (animator.Controller, animator.KeepsStateWhenInactive) = (EngineHost.Current.Assets.Get<AnimatorController>("pass_button"), true));
+            {
+                animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("pass_button");
+                animator.KeepsStateWhenInactive = true;
+            });
             face.AddIcon("ui/medallion_violet", Size);
 
             // The ring opens downward, behind the countdown.
@@ -52,13 +55,15 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
             button.m_fillImageEndTransform.AddImage("pass/ring_cap", new Vector2(0f, 67f));
 
             RectTransform icon = face.AddRect("Icon", new Vector2(0f, 4f), Vector2.Zero);
-            (button.m_defaultVisuals, button.m_collectVisuals) = (icon.AddIcon("ui/key", 100f).SceneObject, icon.AddIcon("ui/gift", 100f).SceneObject);
+            button.m_defaultVisuals = icon.AddIcon("ui/key", 100f).SceneObject;
+            button.m_collectVisuals = icon.AddIcon("ui/gift", 100f).SceneObject;
             button.m_iconTarget = IconAnimator.Add(icon);
             button.m_timer = Clock.Add(root, new Vector2(0f, -88f), 170f);
             button.m_timer.UseUtc = true;
             button.m_unclaimedRewardCountText = root.AddBadge("", Hue.Red, new Vector2(58f, 58f));
             button.m_unclaimedRewardCountContainer = button.m_unclaimedRewardCountText.Transform.Parent!.SceneObject;
-            (button.m_iconReachedEffect, button.m_stepCompletedEffect) = (root.AddParticles("rewards/burst"), root.AddParticles("rewards/burst", scale: 1.8f));
+            button.m_iconReachedEffect = root.AddParticles("rewards/burst");
+            button.m_stepCompletedEffect = root.AddParticles("rewards/burst", scale: 1.8f);
             button.m_animStartTarget = root.AddRect("Start", new Vector2(-330f, -160f), Vector2.Zero);
             button.m_x2RewardAnimation = X2RewardAnimation.Add(button.m_animStartTarget);
         });

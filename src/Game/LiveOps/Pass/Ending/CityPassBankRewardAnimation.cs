@@ -36,7 +36,9 @@ public sealed class CityPassBankRewardAnimation : Component
         chest.AddIcon("ui/bank", 520f, new Vector2(0f, 60f));
         return canvas.SceneObject.AddComponent<CityPassBankRewardAnimation>(show =>
         {
-            (show.m_canvas, show.m_container, show.m_rewardChest) = (canvas, container, chest);
+            show.m_canvas = canvas;
+            show.m_container = container;
+            show.m_rewardChest = chest;
             show.m_fadeGroup = container.SceneObject.AddComponent<CanvasGroup>();
             show.m_rewardChestBgVfx = container.AddParticles("effects/confetti");
             show.m_titleText = container.AddRibbon("Bank Full!", Hue.Violet, new Vector2(0f, 560f)).Transform.Parent!;

@@ -38,7 +38,8 @@ public sealed partial class CityPassPremiumBank : CityPassProgressAnimator
         return panel.SceneObject.AddComponent<CityPassPremiumBank>(bank =>
         {
             Vector2 barrel = new(-345f, 8f);
-            (bank.ProgressBar, bank.m_content) = (bar, frame);
+            bank.ProgressBar = bar;
+            bank.m_content = frame;
             bank.m_bankBgVfxParent = frame.AddRays(340f, barrel, 1f).SceneObject;
             frame.AddIcon("ui/bank", 230f, barrel);
             frame.AddText("Gold Bank", TextLook.Heading, new Vector2(130f, 110f));

@@ -15,14 +15,21 @@ public sealed partial class CityPassProgressBar
 {
     /// <summary>The instances refer to their trail of sparks, and then to the picture at its head.</summary>
     public static readonly PoolTemplate KeyTemplate = new("pass_key", PrefabPool.NeverReturn, static root =>
-        (root.CustomReference, root.CustomReferences) = (root.Transform.AddParticles("pass/trail"), [root.Transform.AddIcon("ui/key", 110f)]), isRect: true);
+    {
+        root.CustomReference = root.Transform.AddParticles("pass/trail");
+        root.CustomReferences = [root.Transform.AddIcon("ui/key", 110f)];
+    }, isRect: true);
 
     private readonly List<PoolObject> m_vfxInstances = [];
 
     private Transform m_stepCompleteKeyUnlockTarget = null!;
     private Transform m_bankProgressTarget = null!;
 
-    public void SetTargets(Transform separatorLock, Transform bankCounter) => (m_stepCompleteKeyUnlockTarget, m_bankProgressTarget) = (separatorLock, bankCounter);
+    public void SetTargets(Transform separatorLock, Transform bankCounter)
+    {
+        m_stepCompleteKeyUnlockTarget = separatorLock;
+        m_bankProgressTarget = bankCounter;
+    }
 
     public IEnumerator PlayMoveVfxToLockAnimationRoutine() =>
         PlayMoveVfxToTargetAnimationRoutine(m_stepCompleteKeyUnlockTarget.Position, m_settings.StepCompleteKeyUnlockAnimationDuration, m_settings.AnimationPointOffsets);
@@ -35,7 +42,9 @@ public sealed partial class CityPassProgressBar
         PoolObject effect = KeyTemplate.RentBelow(Transform);
         m_vfxInstances.Add(effect);
         (ParticleImage trail, UiImage head) = (effect.GetReference<ParticleImage>()!, effect.GetReference<UiImage>()!);
-        (head.Sprite, head.Enabled, effect.Transform.Position) = (Kit.GetSprite(sprite), false, m_currentStepBgTransform.Position);
+        head.Sprite = Kit.GetSprite(sprite);
+        head.Enabled = false;
+        effect.Transform.Position = m_currentStepBgTransform.Position;
         yield return new WaitSeconds(m_settings.StepCompleteKeyUnlockAnimationDelay);
         if (!IsRunning)
             yield break;

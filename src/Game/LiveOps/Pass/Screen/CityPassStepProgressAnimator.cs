@@ -48,13 +48,22 @@ public sealed class CityPassStepProgressAnimator : CityPassProgressAnimator
         Transform line = separator.AddImage("pass/separator", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, 18f)).Transform;
         LocalScaleAnimation shrink = separator.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InitialState, a.InValue, a.InDuration, a.InEase) = (line, true, Vector3.One, 0.4f, JTEase.OutCubic);
-            (a.OutValue, a.OutDuration, a.OutEase) = (new Vector3(0f, 1f, 1f), 0.4f, JTEase.InCubic);
+            a.Target = line;
+            a.InitialState = true;
+            a.SetIn(Vector3.One, 0.4f, JTEase.OutCubic);
+            a.SetOut(new Vector3(0f, 1f, 1f), 0.4f, JTEase.InCubic);
         });
         return view.Content.SceneObject.AddComponent<CityPassStepProgressAnimator>(animator =>
         {
-            (animator.m_view, animator.ProgressBar, animator.Separator, animator.m_progressSeparatorParentTransform) = (view, bar, separator, parent);
-            animator.m_progressSeparatorAnimation = separator.SceneObject.AddComponent<AnimationGroup>(group => (group.Animations, group.InitialState) = ([shrink], true));
+            animator.m_view = view;
+            animator.ProgressBar = bar;
+            animator.Separator = separator;
+            animator.m_progressSeparatorParentTransform = parent;
+            animator.m_progressSeparatorAnimation = separator.SceneObject.AddComponent<AnimationGroup>(group =>
+            {
+                group.Animations = [shrink];
+                group.InitialState = true;
+            });
             animator.m_separatorMoveVfx = [.. Enumerable.Range(-2, 5).Select(place => separator.AddParticles("pass/trail", new Vector2(place * 220f, 0f)))];
             animator.Lock = separator.AddRect("Lock", Vector2.Zero, Vector2.Zero);
             animator.m_separatorLockAnimator = AnimatedLock.Add(animator.Lock);

@@ -30,7 +30,8 @@ public sealed partial class CityPassView
         root.SceneObject.AddComponent<SafeArea>(static area => area.MaxBottomOffset = 0f);
         return canvas.SceneObject.AddComponent<CityPassView>(view =>
         {
-            (view.m_canvas, view.m_activatedVisuals) = (canvas, premium.SceneObject);
+            view.m_canvas = canvas;
+            view.m_activatedVisuals = premium.SceneObject;
             view.AddList(root);
             view.AddHeader(root);
             view.m_progressStepAnimator = CityPassStepProgressAnimator.Add(view, view.m_progressBar);

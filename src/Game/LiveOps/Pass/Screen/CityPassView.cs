@@ -129,7 +129,8 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
         }
         finally
         {
-            (m_isLoadingBg, m_bgImage.Enabled) = (false, m_bgImage.Sprite is not null);
+            m_isLoadingBg = false;
+            m_bgImage.Enabled = m_bgImage.Sprite is not null;
         }
     }
 

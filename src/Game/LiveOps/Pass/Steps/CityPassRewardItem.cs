@@ -25,7 +25,8 @@ public sealed class CityPassRewardItem : Component
     public static CityPassRewardItem Add(Transform root) => root.SceneObject.AddComponent<CityPassRewardItem>(item =>
     {
         item.m_group = root.SceneObject.AddComponent<CanvasGroup>();
-        (item.m_iconImage, item.m_amountText) = (root.AddIcon("ui/coin", 128f), root.AddText("", TextLook.Heading, width: 160f));
+        item.m_iconImage = root.AddIcon("ui/coin", 128f);
+        item.m_amountText = root.AddText("", TextLook.Heading, width: 160f);
     });
 
     /// <param name="sign">Stands before a number of pieces.</param>
@@ -48,7 +49,9 @@ public sealed class CityPassRewardItem : Component
             return;
         }
 
-        (m_iconImage.Sprite, m_amountText.Text, m_amountText.Enabled) = (RewardService.Instance.GetMixedRewardIcon(only.Type), GetAmountText(only, 'x'), true);
+        m_iconImage.Sprite = RewardService.Instance.GetMixedRewardIcon(only.Type);
+        m_amountText.Text = GetAmountText(only, 'x');
+        m_amountText.Enabled = true;
     }
 
     public void SetMultipleRewards(bool isPremium, ChestTier tier)

@@ -71,7 +71,8 @@ public sealed partial class CityPassRewardStepView
         column.ClaimButton.Transform.JTScale(Vector3.Zero, PopSeconds, JTEase.InBack);
         await Promise.Wait(SecondsUntilLabels);
         LaunchLabels(rewards, column.Item);
-        (column.Tick.Transform.LocalScale, column.Tick.Enabled) = (Vector3.Zero, true);
+        column.Tick.Transform.LocalScale = Vector3.Zero;
+        column.Tick.Enabled = true;
         await column.Tick.Transform.JTScale(Vector3.One, PopSeconds, JTEase.OutBack).SetDelay(0.075f);
 
         column.ClaimButton.SceneObject.SetActive(false);

@@ -47,7 +47,8 @@ public sealed partial class CityPassRewardStepView : Component
 
     public void SetData(int index, CityPassStep step)
     {
-        (m_index, m_rewardStep) = (index, step);
+        m_index = index;
+        m_rewardStep = step;
         m_isStepCompleted = IsCompleted;
         RefreshVisuals(isAnimated: false);
     }
@@ -109,7 +110,8 @@ public sealed partial class CityPassRewardStepView : Component
         row.m_group = root.SceneObject.AddComponent<CanvasGroup>();
         row.m_uvPositionMask = root.AddArea("Ground").SceneObject.AddComponent<UVPositionMask>(mask =>
         {
-            (mask.Sprite, mask.Material) = (Kit.GetSprite("pass/row"), new Material(Shaders.TwoLooks));
+            mask.Sprite = Kit.GetSprite("pass/row");
+            mask.Material = new Material(Shaders.TwoLooks);
             Rect area = mask.Sprite!.UvRect;
             mask.Material.Set(ShaderProperty.Id("_Area"), new Vector4(area.Min, area.Width, area.Height));
             mask.SetContainer(root);

@@ -37,7 +37,9 @@ public sealed class RewardCollectAnimator : Component
     {
         // Beside the item, which fades once it is claimed.
         Transform.SetParent(rewardItem.Transform.Parent, keepWorldPlace: false);
-        (m_poolObject, m_startOffset, m_startDelay) = (poolObject, startOffset, delay);
+        m_poolObject = poolObject;
+        m_startOffset = startOffset;
+        m_startDelay = delay;
         m_rewardIcon.Sprite = RewardService.Instance.GetNonRibbonRewardIcon(reward.Type);
         m_countText.Text = CityPassRewardItem.GetAmountText(reward, '+');
         SceneObject.SetActive(true);

@@ -46,7 +46,8 @@ public sealed class RewardPopupView : Component
         RectTransform root = parent.AddScreen("Pass bubble", CanvasOrder.Bars + 15).Transform.AddRect("Bubble", Vector2.Zero, Vector2.Zero);
         return root.SceneObject.AddComponent<RewardPopupView>(bubble =>
         {
-            (bubble.m_scrollRect, bubble.m_borderImage) = (list, root.AddImage("pass/bubble_regular", Vector2.Zero, new Vector2(0f, 230f)));
+            bubble.m_scrollRect = list;
+            bubble.m_borderImage = root.AddImage("pass/bubble_regular", Vector2.Zero, new Vector2(0f, 230f));
             bubble.m_tail = root.AddImage("pass/tail_regular", new Vector2(0f, PanelY + 1f));
             bubble.m_infoText = bubble.VisualRoot.AddParagraph("", TextLook.Heading, new Vector2(0f, 6f), 560f);
             bubble.m_rewardVisuals = [.. bubble.m_settings.ListWidths.Select((width, index) => bubble.AddLayout(index + 2, width))];
@@ -64,7 +65,9 @@ public sealed class RewardPopupView : Component
         }
 
         CleanUp();
-        (m_isHidden, m_rewardItem, m_isClaimed) = (false, item, CityPassSavedData.GetRewardClaimStatus(stepIndex, isPremiumReward));
+        m_isHidden = false;
+        m_rewardItem = item;
+        m_isClaimed = CityPassSavedData.GetRewardClaimStatus(stepIndex, isPremiumReward);
         SetPositionAndPivot(isPremiumReward);
         m_borderImage.Sprite = isPremiumReward ? m_settings.PremiumBorder : m_settings.RegularBorder;
         m_tail.Sprite = Kit.GetSprite(isPremiumReward ? "pass/tail_premium" : "pass/tail_regular");
@@ -101,7 +104,9 @@ public sealed class RewardPopupView : Component
 
     public void SetInfoText(string text, Color color, float fontSize, bool isPremium, bool isCollected)
     {
-        (m_infoText.Text, m_infoText.Color, m_infoText.FontSize) = (text, color, fontSize);
+        m_infoText.Text = text;
+        m_infoText.Color = color;
+        m_infoText.FontSize = fontSize;
         m_infoText.SceneObject.SetActive(true);
         float width = isCollected ? m_settings.CollectedParentWidth : isPremium ? m_settings.PremiumInfoParentWidth : m_settings.RegularInfoParentWidth;
         VisualRoot.SizeDelta = VisualRoot.SizeDelta with { X = width };

@@ -25,7 +25,11 @@ public sealed class CityPassPremiumReward : Component
         RectTransform root = parent.AddRect("Benefit", Vector2.Zero, Vector2.Zero);
         ParticleImage glow = root.AddParticles("rewards/shine", scale: 1.6f);
         root.AddIcon(sprite, 320f);
-        return root.SceneObject.AddComponent<CityPassPremiumReward>(benefit => (benefit.m_bgVfx, benefit.m_reachedTargetVfx) = (glow, reachedTargetVfx));
+        return root.SceneObject.AddComponent<CityPassPremiumReward>(benefit =>
+        {
+            benefit.m_bgVfx = glow;
+            benefit.m_reachedTargetVfx = reachedTargetVfx;
+        });
     }
 
     /// <summary>The other benefits are higher limits, which hold already.</summary>
@@ -81,6 +85,7 @@ public sealed class CityPassPremiumReward : Component
     {
         m_bgVfx.Stop();
         m_bgVfx.Clear();
-        (Transform.LocalScale, m_bgVfx.Transform.LocalScale) = (Vector3.Zero, new Vector3(m_settings.BgVfxDefaultScale));
+        Transform.LocalScale = Vector3.Zero;
+        m_bgVfx.Transform.LocalScale = new Vector3(m_settings.BgVfxDefaultScale);
     }
 }

@@ -44,9 +44,14 @@ public sealed class CityPassPremiumRewardSequencePlayer : Component
         UiImage backdrop = root.AddStage();
         return canvas.SceneObject.AddComponent<CityPassPremiumRewardSequencePlayer>(player =>
         {
-            (player.m_canvas, player.m_root) = (canvas, root.SceneObject);
+            player.m_canvas = canvas;
+            player.m_root = root.SceneObject;
             player.m_bgFadeAnimation = canvas.SceneObject.AddComponent<GraphicAlphaAnimation>(fade =>
-                (fade.Target, fade.InValue, fade.InDuration, fade.InEase, fade.OutDuration, fade.OutEase) = (backdrop, 1f, 0.3f, JTEase.OutQuad, 0.4f, JTEase.InQuad));
+            {
+                fade.Target = backdrop;
+                fade.SetIn(1f, 0.3f, JTEase.OutQuad);
+                fade.SetOut(0f, 0.4f, JTEase.InQuad);
+            });
             player.m_headerText = root.AddRibbon("Pass Benefits", Hue.Violet, new Vector2(0f, 660f)).Transform.Parent!;
             player.m_infoTextTransform = root.AddText("Yours until the season ends", TextLook.Label, new Vector2(0f, 510f)).Transform;
             player.m_rewardDescriptionText = root.AddText("", TextLook.Title.Sized(64f), new Vector2(0f, -400f), 1000f);

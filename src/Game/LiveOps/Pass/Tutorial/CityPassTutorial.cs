@@ -42,7 +42,8 @@ public sealed class CityPassTutorial : Component
         layer.AddFill(Kit.Dim);
         return canvas.SceneObject.AddComponent<CityPassTutorial>(tutorial =>
         {
-            (tutorial.m_highlightCanvas, tutorial.m_highlightCanvasGroup) = (canvas, layer.SceneObject.AddComponent<CanvasGroup>());
+            tutorial.m_highlightCanvas = canvas;
+            tutorial.m_highlightCanvasGroup = layer.SceneObject.AddComponent<CanvasGroup>();
             RectTransform frame = layer.AddFrame(new Vector2(PopupKit.Width, 280f), Vector2.Zero).Pin(Alignment.Top, 0f, -1180f);
             frame.AddIcon("ui/otter_face_cheering", 210f, new Vector2(-350f, 16f));
             tutorial.m_tutorialText = frame.AddParagraph("", TextLook.Heading.Sized(46f), new Vector2(100f, 6f), 660f);

@@ -29,7 +29,11 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
     {
         WorldTournamentButton button = WorldTournamentButton.Add(column);
         new SceneObject("Tournament", root).AddComponent<MainWorldTournamentController>(controller =>
-            (controller.Sequence, controller.m_button, controller.FirstRewardGivenVariable) = (steps, button, Variable.Get<BoolVariable>(FirstRewardGivenName)));
+        {
+            controller.Sequence = steps;
+            controller.m_button = button;
+            controller.FirstRewardGivenVariable = Variable.Get<BoolVariable>(FirstRewardGivenName);
+        });
         WorldTournamentView.Add(root);
         new SceneObject("Tournament result", root).AddComponent<WorldTournamentResultStep>();
         WorldTournamentInfoPopup.Add(root);

@@ -66,7 +66,11 @@ public sealed class WorldTournamentButton :
         EventMedallion medallion = EventMedallion.Add(
             column, "ui/trophy", "blue", Hue.Blue, IsOn, static () => Tournament.EventStartTimeString.Length > 0 ? Tournament.EventEndTime : null);
         WorldTournamentRewardBar bar = WorldTournamentRewardBar.Add(medallion.Transform, IconAnimator.Add(medallion.Button.Icon!));
-        return medallion.SceneObject.AddComponent<WorldTournamentButton>(button => (button.m_medallion, button.m_bar) = (medallion, bar));
+        return medallion.SceneObject.AddComponent<WorldTournamentButton>(button =>
+        {
+            button.m_medallion = medallion;
+            button.m_bar = bar;
+        });
     }
 
     protected override void OnCreated()

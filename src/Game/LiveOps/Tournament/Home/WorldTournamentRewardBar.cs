@@ -50,7 +50,8 @@ public sealed partial class WorldTournamentRewardBar : Component
     public async Promise PlayProgressAnimation(int earnedCupCount, Action? onComplete, Action? onVfxPlayed)
     {
         int show = ++m_newestShow;
-        (m_onComplete, m_isPlaying) = (onComplete, true);
+        m_onComplete = onComplete;
+        m_isPlaying = true;
         Tournament.UncreditedCupCount += earnedCupCount;
         if (Tournament.Has2xReward && earnedCupCount > 0)
             m_x2RewardAnimation.PlayAnimation(earnedCupCount).Forget();
@@ -124,8 +125,10 @@ public sealed partial class WorldTournamentRewardBar : Component
         slider.SceneObject.SetActive(false);
         return window.SceneObject.AddComponent<WorldTournamentRewardBar>(bar =>
         {
-            (bar.m_progressBarParent, bar.m_iconTarget) = (slider, target);
-            (bar.HiddenXPosition, bar.RewardItemScale) = (-Width, 0.8f);
+            bar.m_progressBarParent = slider;
+            bar.m_iconTarget = target;
+            bar.HiddenXPosition = -Width;
+            bar.RewardItemScale = 0.8f;
             bar.m_fill = slider.AddProgressBar(250f, new Vector2(-52f, 3f), height: 58f);
             bar.m_rewardIcon = CollectIcon.Add(slider.AddIcon("ui/medallion_cream", 132f, new Vector2(136f, 0f)).Transform, 96f, new Vector2(0f, 8f));
             bar.m_rewardParticleImage = button.AddParticles("rewards/burst", new Vector2(400f, 0f));
@@ -172,7 +175,8 @@ public sealed partial class WorldTournamentRewardBar : Component
 
     private void Finish()
     {
-        (Tournament.UncreditedCupCount, m_isPlaying) = (0, false);
+        Tournament.UncreditedCupCount = 0;
+        m_isPlaying = false;
         Hide();
     }
 

@@ -30,7 +30,11 @@ public sealed class WorldTournamentStartPopup :
         well.AddText("First reward", TextLook.Heading, new Vector2(-180f, 0f));
         CollectIcon reward = CollectIcon.AddOnCream(well, 140f, new Vector2(110f, 0f));
         kit.AddActionButton("Play");
-        return kit.Finish<WorldTournamentStartPopup>(popup => (popup.m_timer, popup.m_rewardIcon) = (timer, reward));
+        return kit.Finish<WorldTournamentStartPopup>(popup =>
+        {
+            popup.m_timer = timer;
+            popup.m_rewardIcon = reward;
+        });
     }
 
     public override bool CanExecuteSequence()

@@ -122,13 +122,17 @@ public sealed class WorldTournamentRewardDetails : Component
         Transform arrow = plate.AddIcon("ui/round_blue", 72f).Pin(Alignment.Bottom, 0f, 6f).Transform.AddIcon("ui/arrow_down", 42f, new Vector2(0f, 2f)).Transform;
         LocalScaleAnimation fold = plate.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InValue, a.InDuration, a.InEase) = (sheet, Vector3.One, 0.3f, JTEase.OutBack);
-            (a.OutValue, a.OutDuration, a.OutEase) = (new Vector3(1f, 0f, 1f), 0.2f, JTEase.InQuad);
+            a.Target = sheet;
+            a.SetIn(Vector3.One, 0.3f, JTEase.OutBack);
+            a.SetOut(new Vector3(1f, 0f, 1f), 0.2f, JTEase.InQuad);
         });
         AnimationGroup group = plate.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = [fold]);
         return plate.SceneObject.AddComponent<WorldTournamentRewardDetails>(details =>
         {
-            (details.m_sheet, details.m_list, details.m_arrow, details.m_animationGroup) = (sheet.SceneObject, list, arrow, group);
+            details.m_sheet = sheet.SceneObject;
+            details.m_list = list;
+            details.m_arrow = arrow;
+            details.m_animationGroup = group;
             details.m_highlightVfx = sheet.AddParticles("rewards/glitter");
             SoundingButton button = plate.AsButton();
             button.Shrinking = arrow.Parent;

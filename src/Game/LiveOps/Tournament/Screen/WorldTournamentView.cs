@@ -72,8 +72,14 @@ public sealed class WorldTournamentView :
         layout.Picture.Transform.AddIcon("tournament/cup", 300f, new Vector2(0f, -36f));
         return layout.Canvas.SceneObject.AddComponent<WorldTournamentView>(view =>
         {
-            (view.m_layout, view.Canvas, view.ScrollRect, view.FakeEntry) = (layout, layout.Canvas, layout.List, layout.OwnRow);
-            (view.ExitButton, view.InfoButton, view.TournamentIcon, view.EntryRevealDelay) = (layout.ExitButton, layout.InfoButton, Kit.GetSprite("ui/trophy"), 0.1f);
+            view.m_layout = layout;
+            view.Canvas = layout.Canvas;
+            view.ScrollRect = layout.List;
+            view.FakeEntry = layout.OwnRow;
+            view.ExitButton = layout.ExitButton;
+            view.InfoButton = layout.InfoButton;
+            view.TournamentIcon = Kit.GetSprite("ui/trophy");
+            view.EntryRevealDelay = 0.1f;
             view.AddProgress(layout.Plate);
             view.m_finalView = WorldTournamentFinalView.Add(layout, FootHeight);
         });

@@ -24,7 +24,8 @@ public sealed class AttackInfoPopup : TownInfoPopup
         return kit.Finish<AttackInfoPopup>(p =>
         {
             p.Reveal(page, steps);
-            (p.m_abGroup1Visuals, p.m_abGroup2Visuals) = (steps[0].SceneObject, steps[1].SceneObject);
+            p.m_abGroup1Visuals = steps[0].SceneObject;
+            p.m_abGroup2Visuals = steps[1].SceneObject;
         });
     }
 

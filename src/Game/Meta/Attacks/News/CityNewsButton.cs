@@ -91,8 +91,13 @@ public sealed class CityNewsButton : WellDoneRewardSequence
         Transform start = button.Transform.AddRect("Shield start", new Vector2(380f, -300f), Vector2.Zero);
         Transform beside = button.Transform.AddRect("Warning", new Vector2(230f, -30f), Vector2.Zero);
         CityNewsButton news = button.SceneObject.AddComponent<CityNewsButton>(b =>
-            (b.m_newsCountText, b.m_rewardCollectIconStart, b.m_warningTextStartRef, b.IconAnimator, b.RewardTypes) =
-            (count, start, beside, IconAnimator.Add(button.Icon!), [LevelRewardType.Shield]));
+        {
+            b.m_newsCountText = count;
+            b.m_rewardCollectIconStart = start;
+            b.m_warningTextStartRef = beside;
+            b.IconAnimator = IconAnimator.Add(button.Icon!);
+            b.RewardTypes = [LevelRewardType.Shield];
+        });
         button.Clicked.Add(news.OnButtonClicked);
     }
 

@@ -115,7 +115,8 @@ public sealed partial class ReceivedAttacksView : Component
         PlayTextAnimation(row.CoinTransform.Position, AttackDataManager.DefenseReward).Forget();
 
         RewardPlayer player = row.RewardPlayer;
-        (player.GetActiveRewardAnimationCount, player.Flight) = (GetActiveRewardAnimationCount, m_goldFlight);
+        player.GetActiveRewardAnimationCount = GetActiveRewardAnimationCount;
+        player.Flight = m_goldFlight;
         player.SetReferences(m_gold.Animator, m_gold.Text!.Observer, m_gold.Text.Consumer, m_gold.Text.Consumer.Text, m_gold.Sparks, Transform, m_rewardCollectTarget);
         player.PlayRewardAnimation(AttackDataManager.DefenseReward, row.CoinTransform, blockInputOnStart: false, unblockInputOnComplete: false, out float duration);
         await Promise.Wait(duration * m_entryScaleDownStartPercentage);
@@ -173,7 +174,9 @@ public sealed partial class ReceivedAttacksView : Component
     private async Promise PlayTextAnimation(Vector3 position, int amount)
     {
         UiText text = Transform.AddText($"+{amount}", TextLook.Title);
-        (text.IsPointerTarget, text.Transform.LocalScale, text.Transform.Position) = (false, Vector3.Zero, position);
+        text.IsPointerTarget = false;
+        text.Transform.LocalScale = Vector3.Zero;
+        text.Transform.Position = position;
         await text.Transform.JTScale(Vector3.One, 0.3f);
         text.JTAlpha(0f, 0.25f).SetDelay(0.45f);
         await text.Transform.JTMoveY(position.Y + 1.85f, 0.7f);

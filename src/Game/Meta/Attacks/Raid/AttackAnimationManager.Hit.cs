@@ -121,7 +121,8 @@ public sealed partial class AttackAnimationManager
     {
         m_shieldParent = AddProp(Transform, "ui/shield", 22f, Building.EffectOrder + 5);
         m_bomb = AddProp(Transform, "attacks/bomb", 5.5f, Building.EffectOrder + 6);
-        (m_coinRewardVfx, m_moneyRewardVfx) = (AddLoot("attacks/coins"), AddLoot("attacks/tickets"));
+        m_coinRewardVfx = AddLoot("attacks/coins");
+        m_moneyRewardVfx = AddLoot("attacks/tickets");
 
         ParticleSystem AddLoot(string effect) => ParticleSystem.Add(
             new SceneObject(effect, Transform, isActive: false), EngineHost.Current.Assets.Get<ParticleEffect>(effect), sortingOrder: Building.EffectOrder + 7);

@@ -82,7 +82,14 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
         HighlightableButton button = HighlightableButton.Add(choice.AddButton(action, Hue.Blue, Kit.SmallButton));
         SceneObject mark = choice.AddIcon("ui/check", 90f).SceneObject;
         T view = row.SceneObject.AddComponent<T>(v =>
-            (v.m_ppBorderImage, v.m_ppUserNameText, v.m_userNameText, v.m_dayInfoText, v.HighlightableButton, v.m_selectedVisual) = (border, initial, name, age, button, mark));
+        {
+            v.m_ppBorderImage = border;
+            v.m_ppUserNameText = initial;
+            v.m_userNameText = name;
+            v.m_dayInfoText = age;
+            v.HighlightableButton = button;
+            v.m_selectedVisual = mark;
+        });
         view.m_globes = [border.Transform.AddIcon("attacks/globe", 70f), name.Transform.AddIcon("attacks/globe", 48f, new Vector2(-186f, 0f))];
         view.ShowGlobes(false);
         view.RevengeButton.Clicked.Add(() => AttackDataManager.SelectOpponent(view.OpponentId));

@@ -32,7 +32,9 @@ public sealed class ProgressAttackFailedView : Component
     {
         if (m_isActive)
             return;
-        (m_onClose, m_isActive, m_isAnimInProgress) = (onClose, true, true);
+        m_onClose = onClose;
+        m_isActive = true;
+        m_isAnimInProgress = true;
         SceneObject.SetActive(true);
         ShowAsync().Forget();
     }

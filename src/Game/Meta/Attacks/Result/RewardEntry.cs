@@ -71,7 +71,8 @@ public sealed class RewardEntry : Component
 
     public void ClearReward()
     {
-        (m_reward, m_rewardAmountText.Text) = (new Reward(RewardType.Gold, 0), "");
+        m_reward = new Reward(RewardType.Gold, 0);
+        m_rewardAmountText.Text = "";
         ShowIcon(null);
     }
 
@@ -101,13 +102,20 @@ public sealed class RewardEntry : Component
     {
         Pill cell = parent.AddReward("ui/coin", "", size, look: look);
         CanvasGroup group = cell.Rect.SceneObject.AddComponent<CanvasGroup>();
-        return group.SceneObject.AddComponent<RewardEntry>(e => (e.m_rewardIconImage, e.m_rewardAmountText, e.m_canvasGroup, e.m_iconSize) = (cell.Icon, cell.Text, group, size));
+        return group.SceneObject.AddComponent<RewardEntry>(e =>
+        {
+            e.m_rewardIconImage = cell.Icon;
+            e.m_rewardAmountText = cell.Text;
+            e.m_canvasGroup = group;
+            e.m_iconSize = size;
+        });
     }
 
     protected override void OnDisabled()
     {
         ClearReward();
-        (m_canvasGroup.Alpha, Transform.LocalScale) = (1f, Vector3.One);
+        m_canvasGroup.Alpha = 1f;
+        Transform.LocalScale = Vector3.One;
     }
 
     private static bool IsCurrency(RewardType type) => type is RewardType.Gold or RewardType.Ticket;

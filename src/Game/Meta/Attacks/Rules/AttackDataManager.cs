@@ -54,8 +54,12 @@ public sealed partial class AttackDataManager : Component,
 
     public void OnEventReceived(ref AttackProgressABStateRequest evt) => evt.IsProgressEnabled = AttackProgressModeEnabled;
 
-    public void OnEventReceived(ref AttackProgressAnimationRequest evt) =>
-        (evt.ProgressUnclamped, evt.ProgressClamped, evt.MaxProgress) = (AttackProgressUnclamped, AttackProgressClamped, MaxAttackProgress);
+    public void OnEventReceived(ref AttackProgressAnimationRequest evt)
+    {
+        evt.ProgressUnclamped = AttackProgressUnclamped;
+        evt.ProgressClamped = AttackProgressClamped;
+        evt.MaxProgress = MaxAttackProgress;
+    }
 
     public void OnEventReceived(ref SessionInitializedEvent evt)
     {

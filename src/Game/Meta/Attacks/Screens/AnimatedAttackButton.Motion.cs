@@ -202,7 +202,9 @@ public sealed partial class AnimatedAttackButton
         Transform.LocalRotation = Quaternion.Identity;
         m_bgCanvasGroup.Alpha = m_rewardCanvasGroup.Alpha = 1f;
         m_attackButtonVisual.RectTransform.SizeDelta = new Vector2(SmallTarget);
-        (m_rewardAmountText.Enabled, m_isFrontFaceClicked, IsShieldNoTutorial) = (true, false, false);
+        m_rewardAmountText.Enabled = true;
+        m_isFrontFaceClicked = false;
+        IsShieldNoTutorial = false;
         UpdateAttackButtonColor(false);
     }
 

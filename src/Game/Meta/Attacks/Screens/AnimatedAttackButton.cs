@@ -56,7 +56,11 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
         return m_rewards.CategoryType == RewardCategoryType.Chest ? AttackDataManager.Get().GetChestRewards() : m_rewards.Rewards;
     }
 
-    public void SetBuilding(Building building) => (Building, m_isFrontFaceClicked) = (building, false);
+    public void SetBuilding(Building building)
+    {
+        Building = building;
+        m_isFrontFaceClicked = false;
+    }
 
     /// <summary>Switching the card on clears it.</summary>
     public void SetTutorialActive(bool isActive) => m_isTutorialActive = isActive;
@@ -64,7 +68,9 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
     public void SetShield()
     {
         (m_rewardIconImage.Sprite, m_boxBgImage.Sprite) = (Kit.GetSprite("ui/shield"), Kit.GetSprite("ui/medallion_blue"));
-        (IsShieldNoTutorial, m_isFrontFaceClicked, m_rewardAmountText.Enabled) = (true, false, false);
+        IsShieldNoTutorial = true;
+        m_isFrontFaceClicked = false;
+        m_rewardAmountText.Enabled = false;
         SetIconImageSettings(s_shieldIconSettings);
         m_rewards = new RewardData(RewardCategoryType.None, []);
         UpdateAttackButtonColor(DI.Resolve<AttackAnimationManager>().IsAttackButtonColorEnabled);
@@ -73,7 +79,9 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
     /// <param name="rewards">At least one, unless it is a chest.</param>
     public void SetRewards(List<Reward> rewards, RewardCategoryType categoryType, int multiplier)
     {
-        (IsShieldNoTutorial, m_rewards, m_boxBgImage.Sprite) = (false, new RewardData(categoryType, rewards), Kit.GetSprite("ui/medallion_cream"));
+        IsShieldNoTutorial = false;
+        m_rewards = new RewardData(categoryType, rewards);
+        m_boxBgImage.Sprite = Kit.GetSprite("ui/medallion_cream");
         UpdateAttackButtonColor(DI.Resolve<AttackAnimationManager>().IsAttackButtonColorEnabled);
         bool isChest = categoryType == RewardCategoryType.Chest;
         m_rewardAmountText.Enabled = !isChest;
@@ -171,8 +179,11 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
         card.HighlightableButton = HighlightableButton.Add(back.AsButton());
         card.m_attackImageAnimation = root.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InValue, a.OutValue) = (card.m_attackButtonVisual.Transform, new Vector3(0.88f), Vector3.One);
-            (a.InDuration, a.InEase, a.Loop, a.StartOnAwake) = (0.55f, JTEase.InOutQuad, true, false);
+            a.Target = card.m_attackButtonVisual.Transform;
+            a.OutValue = Vector3.One;
+            a.SetIn(new Vector3(0.88f), 0.55f, JTEase.InOutQuad);
+            a.Loop = true;
+            a.StartOnAwake = false;
         });
         return card;
     }

@@ -75,7 +75,11 @@ public sealed class AttackLoadingScreen : SingletonBehaviour<AttackLoadingScreen
         CanvasGroup curtain = sky.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
         RectTransform piggy = sky.AddRect("Traveller", Vector2.Zero, Vector2.Zero);
         piggy.AddImage("voyage/balloon", new Vector2(0f, 200f));
-        canvas.SceneObject.AddComponent<AttackLoadingScreen>(s => (s.m_curtain, s.m_piggyTransform) = (curtain, piggy));
+        canvas.SceneObject.AddComponent<AttackLoadingScreen>(s =>
+        {
+            s.m_curtain = curtain;
+            s.m_piggyTransform = piggy;
+        });
     }
 
     protected override void OnCreated()

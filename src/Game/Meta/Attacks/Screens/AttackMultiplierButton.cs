@@ -73,7 +73,13 @@ public sealed class AttackMultiplierButton : Component,
         UiImage ground = slab.Transform.AddIcon("ui/medallion_blue", 92f, new Vector2(70f, 74f));
         ground.Transform.AddIcon("attacks/bomb", 70f);
         Button button = slab.AsButton();
-        return slab.SceneObject.AddComponent<AttackMultiplierButton>(b => (b.Button, b.m_multiplierText, b.m_multiplierBgImage, b.m_bombBgImage) = (button, text, slab, ground));
+        return slab.SceneObject.AddComponent<AttackMultiplierButton>(b =>
+        {
+            b.Button = button;
+            b.m_multiplierText = text;
+            b.m_multiplierBgImage = slab;
+            b.m_bombBgImage = ground;
+        });
     }
 
     protected override void OnCreated()

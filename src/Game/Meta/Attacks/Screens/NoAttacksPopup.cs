@@ -18,7 +18,11 @@ public sealed class NoAttacksPopup : Popup
         UiText counted = kit.Body.AddParagraph("Every level you win earns an attack!");
         UiText metered = kit.Body.AddParagraph("Win levels to fill the attack meter!");
         kit.AddActionButton("Play");
-        return kit.Finish<NoAttacksPopup>(p => (p.m_abGroup1Visuals, p.m_abGroup2Visuals) = (counted.SceneObject, metered.SceneObject));
+        return kit.Finish<NoAttacksPopup>(p =>
+        {
+            p.m_abGroup1Visuals = counted.SceneObject;
+            p.m_abGroup2Visuals = metered.SceneObject;
+        });
     }
 
     protected override void OnBeforeShow()

@@ -188,7 +188,8 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     public void ResetTextBreathAnimation()
     {
         KillBreath();
-        (m_countText.Transform.LocalScale, m_countText.Color) = (Vector3.One, Color.White);
+        m_countText.Transform.LocalScale = Vector3.One;
+        m_countText.Color = Color.White;
         foreach (int property in s_outlineProperties)
             m_countText.Material.Set(property, m_defaultOutlineColor);
     }
@@ -244,9 +245,17 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
         Transform above = button.Transform.AddRect("Warning", new Vector2(130f, 130f), Vector2.Zero);
         button.SceneObject.AddComponent<ReceivedAttackButton>(b =>
         {
-            (b.HighlightableButton, b.m_label, b.m_countPlate) = (HighlightableButton.Add(button), label, plate);
-            (b.m_content, b.m_countText, b.m_counter, b.m_target) = (content, count, counter, RewardCounter.Add(icon));
-            (b.m_indicator, b.m_fullVfx, b.m_warningAnchor, b.RewardTypes) = (mark.SceneObject, fullVfx, above, [LevelRewardType.Attack]);
+            b.HighlightableButton = HighlightableButton.Add(button);
+            b.m_label = label;
+            b.m_countPlate = plate;
+            b.m_content = content;
+            b.m_countText = count;
+            b.m_counter = counter;
+            b.m_target = RewardCounter.Add(icon);
+            b.m_indicator = mark.SceneObject;
+            b.m_fullVfx = fullVfx;
+            b.m_warningAnchor = above;
+            b.RewardTypes = [LevelRewardType.Attack];
             b.RewardTargets.Add(new(LevelRewardType.Attack, b.m_target.Target));
         });
     }

@@ -50,7 +50,11 @@ public sealed class MainMenuPageController : Component
             page.SceneObject.AddComponent<CanvasGroup>();
             return page.SceneObject.AddComponent<Canvas>();
         })];
-        return canvas.SceneObject.AddComponent<MainMenuPageController>(p => (p.m_root, p.Canvases) = (root, pages));
+        return canvas.SceneObject.AddComponent<MainMenuPageController>(p =>
+        {
+            p.m_root = root;
+            p.Canvases = pages;
+        });
     }
 
     protected override void OnEnabled()

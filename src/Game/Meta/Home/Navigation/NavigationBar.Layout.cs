@@ -26,19 +26,33 @@ public sealed partial class NavigationBar
         RectTransform highlight = root.AddImage("ui/tab_on", new Vector2(0f, 12f), new Vector2(0f, 236f)).RectTransform;
         NavigationTab[] tabs = [.. s_pages.Select(page => AddTab(root, page.Label, page.Icon))];
         PlayWheel wheel = PlayWheel.Add(root);
-        SlidingPanel slide = root.SceneObject.AddComponent<SlidingPanel>(s => (s.VisiblePosition, s.HiddenPosition, s.AnimationInDelay) = (Middle, -360f, 0.075f));
+        SlidingPanel slide = root.SceneObject.AddComponent<SlidingPanel>(s =>
+        {
+            s.VisiblePosition = Middle;
+            s.HiddenPosition = -360f;
+            s.AnimationInDelay = 0.075f;
+        });
 
         // On an object after the wheel, which must be ready when the bar selects home.
         NavigationBar bar = new SceneObject("Logic", canvas.Transform).AddComponent<NavigationBar>(b =>
         {
-            (b.m_pageController, b.m_canvas, b.m_root, b.Wheel) = (pager, canvas, slide, wheel);
-            (b.m_highlight, b.m_dividers, b.m_tabs, b.LargeButtonSizeMultiplier) = (highlight, dividers, tabs, 1.6f);
+            b.m_pageController = pager;
+            b.m_canvas = canvas;
+            b.m_root = slide;
+            b.Wheel = wheel;
+            b.m_highlight = highlight;
+            b.m_dividers = dividers;
+            b.m_tabs = tabs;
+            b.LargeButtonSizeMultiplier = 1.6f;
         });
         bar.NavigationToggleConsumer = bar.ReportAtHome(AnalyticsToggleType.Main_Page);
         foreach ((int index, NavigationTab tab) in tabs.Index())
             tab.Button.Clicked.Add(() => bar.OnButtonClick(index));
         bar.SceneObject.AddComponent<AnalyticsClockNavigationBarContextSetter>(s =>
-            (s.NavigationBar, s.CurrentContextNameVariable) = (bar, Variable.Get<StringVariable>("String_CurrentContextName")));
+        {
+            s.NavigationBar = bar;
+            s.CurrentContextNameVariable = Variable.Get<StringVariable>("String_CurrentContextName");
+        });
         return bar;
     }
 
@@ -54,7 +68,8 @@ public sealed partial class NavigationBar
         RectTransform icon = sprite is null ? root.AddRect("Icon", Vector2.Zero, Vector2.Zero) : root.AddIcon(sprite, 0.1f).RectTransform;
         UiText text = root.AddText(label, TextLook.Label.Sized(32f), new Vector2(0f, -71f), 190f);
         UiImage area = root.AddImage("ui/white", Vector2.Zero, new Vector2(200f, HomeLayout.BarHeight));
-        (area.Color, area.SceneObject.Name) = (default, label);
+        area.Color = default;
+        area.SceneObject.Name = label;
         SoundingButton button = area.AsButton();
         button.Shrinking = icon;
         return new NavigationTab(button, icon, text, s_iconData);

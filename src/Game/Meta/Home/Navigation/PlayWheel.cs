@@ -58,7 +58,13 @@ public sealed class PlayWheel : Component
         back.SceneObject.SetActive(false);
         Button button = AddFront(inner);
         return root.SceneObject.AddComponent<PlayWheel>(w =>
-            (w.m_inner, w.m_back, w.m_homeScreenBg, w.Button, w.Canvas) = (inner, back.SceneObject, glow, button, canvas));
+        {
+            w.m_inner = inner;
+            w.m_back = back.SceneObject;
+            w.m_homeScreenBg = glow;
+            w.Button = button;
+            w.Canvas = canvas;
+        });
     }
 
     internal void Follow(float x, float share)
@@ -104,7 +110,12 @@ public sealed class PlayWheel : Component
         UiImage times = badge.Transform.AddIcon("home/times_2", 70f);
         face.SceneObject.AddComponent<PlayButtonLevelDifficultyVisual>(v =>
         {
-            (v.Text, v.CounterText, v.Badge, v.BadgeTextImage, v.BadgeBGImage, v.LooksAhead) = (hard, play, badge.SceneObject, times, badge, true);
+            v.Text = hard;
+            v.CounterText = play;
+            v.Badge = badge.SceneObject;
+            v.BadgeTextImage = times;
+            v.BadgeBGImage = badge;
+            v.LooksAhead = true;
             v.HardBadge = (times.Sprite!, badge.Sprite!);
             v.SuperHardBadge = (Kit.GetSprite("home/times_3"), Kit.GetSprite("ui/badge_violet"));
         });

@@ -47,7 +47,12 @@ public sealed class BuyLivesPopup : Popup
         Button ask = kit.Body.AddImage("ui/button_grey", Vector2.Zero, Kit.NormalButton with { X = 600f }).AsButton();
         ask.Transform.AddText("Teams: soon", TextLook.Label.Sized(59f) with { Material = UiParts.OnGrey }, new Vector2(0f, 8f));
         BuyLivesPopup popup = kit.Finish<BuyLivesPopup>(p =>
-            (p.m_refillButton, p.m_headerText, p.m_mascotImage, p.m_isInBoard) = (ask.Transform, kit.Title!, otter, isInBoard));
+        {
+            p.m_refillButton = ask.Transform;
+            p.m_headerText = kit.Title!;
+            p.m_mascotImage = otter;
+            p.m_isInBoard = isInBoard;
+        });
         ask.Clicked.Add(popup.RefillClicked);
         MainAnalyticsToggleConsumer analytics = popup.ReportAtHome(AnalyticsToggleType.OutOfLives);
         popup.OnEnter.Add(() => analytics.Consume(true));

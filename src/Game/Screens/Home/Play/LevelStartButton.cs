@@ -87,9 +87,18 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
         overlay.Transform.AddFrame(new Vector2(940f, 260f)).Pin(Alignment.Bottom, 0f, 780f).AddParagraph("Win levels to earn tickets for the city!", width: 760f);
         Transform arrow = overlay.Transform.AddIcon("ui/pointer_arrow", 170f).Pin(Alignment.Bottom, 0f, 530f).Transform;
         arrow.SceneObject.AddComponent<LocalScaleAnimation>(a =>
-            (a.Target, a.Loop, a.InValue, a.OutValue, a.InDuration, a.InEase) = (arrow, true, new Vector3(1.15f), Vector3.One, 0.45f, JTEase.InOutSine));
+        {
+            a.Target = arrow;
+            a.OutValue = Vector3.One;
+            a.SetIn(new Vector3(1.15f), 0.45f, JTEase.InOutSine);
+            a.Loop = true;
+        });
         return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b =>
-            (b.m_bar, b.m_playButtonTutorialCanvas, b.StartToggleConsumer) = (bar, overlay, bar.ReportAtHome(AnalyticsToggleType.Board_Entry)));
+        {
+            b.m_bar = bar;
+            b.m_playButtonTutorialCanvas = overlay;
+            b.StartToggleConsumer = bar.ReportAtHome(AnalyticsToggleType.Board_Entry);
+        });
     }
 
     protected override void OnCreated()

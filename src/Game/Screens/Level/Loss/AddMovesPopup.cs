@@ -38,7 +38,12 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         kit.PopIn(badge, delay: 0.15f);
         LevelPopupParts.AddGold(kit);
         Feedback sigh = EngineHost.Current.Assets.Get<Feedback>("feedbacks/refused");
-        return kit.Finish<AddMovesPopup>(p => (p.m_badgeText, p.m_offerText, p.m_feedbackOnVisible) = (count, offer, sigh));
+        return kit.Finish<AddMovesPopup>(p =>
+        {
+            p.m_badgeText = count;
+            p.m_offerText = offer;
+            p.m_feedbackOnVisible = sigh;
+        });
     }
 
     public void OnEventReceived(ref InitializationCompletedEvent evt) => m_failCountInSession = -1;
@@ -48,7 +53,8 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     protected override void OnShow()
     {
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
-        (m_badgeText.Text, m_offerText.Text) = ("+" + LevelPopupParts.Digits(MoveCount), DescribeOffer());
+        m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
+        m_offerText.Text = DescribeOffer();
         m_feedbackOnVisible.Play();
         // Whoever declines must not be offered the same moves for less.
         Variable.Get<IntVariable>("Int_ContinueCost").Value = Price;

@@ -61,7 +61,11 @@ public abstract class ContinuePopup : MovesOfferPopup
         UiText offer = kit.Body.AddText("", TextLook.Heading, width: PopupKit.InnerWidth);
         kit.AddActionButton("Buy", icon: "ui/coin");
         LevelPopupParts.AddGold(kit);
-        kit.Finish<T>(p => (p.m_stakes, p.m_offerText) = (view, offer));
+        kit.Finish<T>(p =>
+        {
+            p.m_stakes = view;
+            p.m_offerText = offer;
+        });
     }
 }
 

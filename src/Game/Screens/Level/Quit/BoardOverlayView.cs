@@ -40,7 +40,11 @@ public sealed class BoardOverlayView : Component
         Canvas canvas = parent.AddScreen("Overlay", SortingOrder);
         canvas.Enabled = false;
         UiImage graphic = canvas.Transform.AddFill(Kit.Dim.WithAlpha(0f));
-        return canvas.SceneObject.AddComponent<BoardOverlayView>(v => (v.m_overlayCanvas, v.Graphic) = (canvas, graphic));
+        return canvas.SceneObject.AddComponent<BoardOverlayView>(v =>
+        {
+            v.m_overlayCanvas = canvas;
+            v.Graphic = graphic;
+        });
     }
 
     public void EnableOverlay()

@@ -36,7 +36,10 @@ public sealed partial class BoardSettingsView
 
         BoardSettingsView view = canvas.SceneObject.AddComponent<BoardSettingsView>(v =>
         {
-            (v.m_overlayView, v.m_canvas, v.m_handle, v.m_handleOffPos) = (overlay, canvas, handle, handle.AnchoredPosition);
+            v.m_overlayView = overlay;
+            v.m_canvas = canvas;
+            v.m_handle = handle;
+            v.m_handleOffPos = handle.AnchoredPosition;
             v.m_settings = [.. buttons.Select(static button => new Setting(button.SceneObject.RectTransform))];
         });
         view.ToggleConsumer = view.ReportInLevel(AnalyticsToggleType.Level_Settings);

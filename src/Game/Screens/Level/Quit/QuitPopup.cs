@@ -26,7 +26,13 @@ public sealed class QuitPopup : Popup
         UiText loss = life.AddText("-1", TextLook.Title.On(Hue.Red).Sized(110f), new Vector2(0f, 12f));
         UiText info = kit.Body.AddParagraph("");
         kit.AddActionButton("Leave", Hue.Red);
-        return kit.Finish<QuitPopup>(p => (p.m_boardOverlayView, p.m_boardSettingsView, p.m_lossText, p.m_infoText) = (overlay, settings, loss, info));
+        return kit.Finish<QuitPopup>(p =>
+        {
+            p.m_boardOverlayView = overlay;
+            p.m_boardSettingsView = settings;
+            p.m_lossText = loss;
+            p.m_infoText = info;
+        });
     }
 
     protected override void OnShow()

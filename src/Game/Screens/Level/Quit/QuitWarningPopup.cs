@@ -57,7 +57,11 @@ public abstract class QuitWarningPopup : Popup
         kit.Dim.Color = Kit.Dim.WithAlpha(0.2f);
         StakeView view = new(kit.Body, stakes);
         kit.AddActionButton("Give up", Hue.Red);
-        kit.Finish<T>(p => (p.m_boardOverlayView, p.m_stakes) = (overlay, view));
+        kit.Finish<T>(p =>
+        {
+            p.m_boardOverlayView = overlay;
+            p.m_stakes = view;
+        });
     }
 }
 

@@ -47,9 +47,12 @@ public partial class PreLevelPopup
         kit.AddActionButton(action);
         return kit.Finish<T>(p =>
         {
-            (p.m_title, p.m_difficultyText, p.m_goalElements) = (kit.Title!, difficulty, goals);
+            p.m_title = kit.Title!;
+            p.m_difficultyText = difficulty;
+            p.m_goalElements = goals;
             p.m_plbDefinitions = [.. s_boosters.Select(static name => EngineHost.Current.Assets.Get<PreLevelBoosterDefinition>("boosters/" + name))];
-            (p.m_plbElements, p.m_tutorialCanvasGroup) = (boosters, AddTutorial(boosterRow));
+            p.m_plbElements = boosters;
+            p.m_tutorialCanvasGroup = AddTutorial(boosterRow);
         });
     }
 

@@ -101,7 +101,8 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
         int count = definition.IntermediateCount;
         bool isOpen = !IsLocked;
         bool isSelected = isOpen && IsSelected;
-        (m_showInfiniteTimer, m_shownSeconds) = (isOpen && definition.IsFree, -1);
+        m_showInfiniteTimer = isOpen && definition.IsFree;
+        m_shownSeconds = -1;
         bool costsOne = isOpen && !IsGift && !m_showInfiniteTimer;
         m_lock.SetActive(IsLocked);
         m_icon.SceneObject.SetActive(isOpen);

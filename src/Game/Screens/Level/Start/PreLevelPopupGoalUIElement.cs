@@ -20,7 +20,11 @@ public sealed class PreLevelPopupGoalUIElement : Component
         RectTransform well = row.AddWell(new Vector2(196f, 214f));
         UiImage icon = well.AddIcon("board/heart_red", IconSize, new Vector2(0f, 30f));
         UiText count = well.AddText("", TextLook.Number, new Vector2(0f, -66f), 170f);
-        return well.SceneObject.AddComponent<PreLevelPopupGoalUIElement>(e => (e.IconImage, e.CountText) = (icon, count));
+        return well.SceneObject.AddComponent<PreLevelPopupGoalUIElement>(e =>
+        {
+            e.IconImage = icon;
+            e.CountText = count;
+        });
     }
 
     public void SetData(Sprite icon, int count)
