@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
@@ -213,6 +214,7 @@ public sealed class LocalCloud : ICloudApp
         {
             // Content is loaded on the main thread only.
             m_functions.Names ??= [.. UserNameGenerator.Database.Usernames.Where(static name => !ProfanityChecker.IsMatch(name))];
+            m_functions.LastLevel = RuntimeLevelDatabase.Instance.GetLevelCount(null);
             m_requests.TryDequeue(out _);
             m_serving = m_serving.ContinueWith(static (_, serve) => ((Action)serve!)(), next.Serve, TaskScheduler.Default);
         }

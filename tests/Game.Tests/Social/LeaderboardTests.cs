@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -83,6 +84,27 @@ public sealed class LeaderboardTests : IDisposable
             List<LeaderboardEntryView> rows = [];
             m_page.GetComponentsInChildren(rows);
             return rows;
+        }
+    }
+
+    [Fact]
+    public void Others_are_spread_over_the_whole_road_and_go_on_in_the_league()
+    {
+        int lastLevel = RuntimeLevelDatabase.Instance.GetLevelCount(null);
+        int before = SumUpLevels();
+        m_game.Restart(hoursLater: 365 * 24);
+        m_game.SignedIn();
+        Assert.True(SumUpLevels() > before);
+
+        int SumUpLevels()
+        {
+            m_game.PassUntil(static () => Leaderboards.LastFetch > 0);
+            UserProgression[] others = [.. from user in Leaderboards.Snapshot!.Users where user.UserId != CloudGame.UserId select user.Progression];
+            for (int level = 25; level <= lastLevel; level += 25)
+                Assert.Contains(others, other => other.Level > level - 25 && other.Level <= level);
+            Assert.Equal(lastLevel + 1, others[0].Level);
+            Assert.True(others[0].Captain > 0);
+            return others.Sum(static other => other.Level);
         }
     }
 

@@ -5,7 +5,9 @@ internal sealed partial class LocalFunctions
     private const int PlayersAbroad = 100;
     private const int PlayersAtHome = 30;
     private const int LowestLevel = 10;
-    private const int LevelSpread = 90;
+
+    /// <summary>So many levels have the best won in the league.</summary>
+    private const int LeagueSpread = 20;
 
     private static readonly string[] s_countries = ["US", "DE", "TR", "JP", "BR", "FR", "KR", "IT", "ES", "CA", "SE", "IN", "GB"];
 
@@ -16,7 +18,10 @@ internal sealed partial class LocalFunctions
         ("Lantern Lighters", 7, Public, 0), ("Brick by Brick", 6, Public, 0), ("Duck Pond", 5, Public, 0), ("Old Willows", 5, "private", 40),
     ];
 
-    /// <summary>Makes the simulated players and their teams, once. Most are at low levels, where a newcomer passes some with each win.</summary>
+    /// <summary>
+    /// Makes the simulated players and their teams, once. Whatever the player's level, somebody is ahead; most are at low ones, where a
+    /// newcomer passes some with each win. They are slow, so that a year later they are still spread over the whole road.
+    /// </summary>
     private void Populate()
     {
         if (social.Find(Profiles) is not null)
@@ -28,10 +33,10 @@ internal sealed partial class LocalFunctions
         string[] players = [.. Enumerable.Range(0, PlayersAbroad + PlayersAtHome).Select(static i => $"simulated{i:000}")];
         for (int i = 0; i < players.Length; i++)
         {
-            int level = LowestLevel + (int)(LevelSpread * Math.Pow(random.NextDouble(), 2));
+            int level = LowestLevel + (int)((LastLevel + LeagueSpread - LowestLevel) * Math.Pow(random.NextDouble(), 2));
             AddProfile(players[i], names[i], i < PlayersAtHome ? m_country : abroad[random.Next(abroad.Length)], level)
                 .With("last_updated", cloud.NowMs - random.NextInt64(TimeSpan.MillisecondsPerDay))
-                .With("ms_per_level", random.NextInt64(2, 10) * TimeSpan.MillisecondsPerDay);
+                .With("ms_per_level", random.NextInt64(5, 50) * TimeSpan.MillisecondsPerDay);
         }
 
         Queue<string> unattached = new(players);

@@ -27,14 +27,20 @@ internal sealed partial class LocalFunctions
         .With("uid", uid).With("short_id", LocalCloud.NewId(6).ToUpperInvariant()).With("username", name).With("country", country)
         .With("level", level).With("captain", 0).With("last_updated", cloud.NowMs);
 
-    /// <summary>Simulated players have gone on since they were made.</summary>
+    /// <summary>Simulated players have gone on since they were made, past the last level in the league, where each win is a point.</summary>
     private JsonObject ProgressionOf(string uid)
     {
         JsonObject progression = ProfileOf(uid).Pick("level", "captain", "last_updated");
         long msPerLevel = ProfileOf(uid)["ms_per_level"].AsNumber();
+        if (msPerLevel == 0)
+            return progression;
         long since = progression["last_updated"].AsNumber();
-        long gained = msPerLevel > 0 ? Math.Max(cloud.NowMs - since, 0) / msPerLevel : 0;
-        return progression.With("level", progression["level"].AsNumber() + gained).With("last_updated", since + (gained * msPerLevel));
+        long gained = Math.Max(cloud.NowMs - since, 0) / msPerLevel;
+        long reached = progression["level"].AsNumber() + gained;
+        long level = Math.Min(reached, LastLevel + 1);
+        return progression.With("level", level)
+            .With("captain", progression["captain"].AsNumber() + reached - level)
+            .With("last_updated", since + (gained * msPerLevel));
     }
 
     private JsonObject ShowPlayer(string uid) => ProfileOf(uid).Pick("uid", "short_id", "username", "picture").With("progression", ProgressionOf(uid));

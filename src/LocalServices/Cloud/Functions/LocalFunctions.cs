@@ -17,6 +17,9 @@ internal sealed partial class LocalFunctions(LocalCloud cloud, JsonTree social, 
     /// <summary>For the simulated players.</summary>
     public string[]? Names { get; set; }
 
+    /// <summary>Of the road that all players are on. The league follows.</summary>
+    public int LastLevel { get; set; }
+
     public Func<string, Task<string?>>? GetCallable(string name) => json =>
     {
         JsonObject arguments = JsonNode.Parse(json)!.AsObject();
