@@ -3,6 +3,7 @@ using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Graphics.Gl;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Player;
 
@@ -15,7 +16,8 @@ namespace Tallbrook.Bench;
 internal sealed class Sitting
 {
     private const string Help = """
-        c X Y                click at a pixel
+        c X Y                click at a pixel of the picture
+        d X Y X2 Y2          drag from one pixel to another: swap two pieces, or scroll
         p NAME               press the button of that name
         esc                  press Escape
         w SECONDS            let time pass
@@ -23,8 +25,8 @@ internal sealed class Sitting
         t                    the screens that are up, with their texts
         shot NAME            save a picture
         strip NAME N SECONDS save N pictures, one for every so many seconds
-        play [N]             from home: play the next level, or N of them, and come home
-        start                from home: start a level; c plays it, or
+        play [N]             from home: play the next level, or do so N times, with the levels that are offered after it
+        start                from home: start a level; d plays it, or
         board                play the level to its end
         away HOURS           close the game and start it again so much later
         pause HOURS          leave it open that long
@@ -32,6 +34,8 @@ internal sealed class Sitting
         q                    end
         Several on one line are parted by semicolons.
         """;
+
+    private const int DragFrames = 3;
 
     private readonly PlayerLife m_life;
     private readonly string m_pictures;
@@ -98,7 +102,10 @@ internal sealed class Sitting
         switch (words)
         {
             case ["c", var x, var y]:
-                Player.Click(new Vector2((float)Parse(x), (float)Parse(y)));
+                Player.Click(ParsePixel(x, y));
+                break;
+            case ["d", var x, var y, var toX, var toY]:
+                Drag(ParsePixel(x, y), ParsePixel(toX, toY));
                 break;
             case ["p", ..]:
                 Player.Press(rest, button => button.ToString() == rest || button.Name == rest);
@@ -110,7 +117,7 @@ internal sealed class Sitting
                 Player.Wait(Parse(seconds));
                 break;
             case ["b"]:
-                Console.WriteLine(string.Join('\n', Screen.Buttons.Select(static button => $"  {button} ({button.Pixel.X:0} {button.Pixel.Y:0})")));
+                Console.WriteLine(string.Join('\n', Screen.Buttons.Select(button => $"  {button} ({button.Pixel.X:0} {m_height - button.Pixel.Y:0})")));
                 break;
             case ["t"]:
                 foreach (string screen in ScreenLog.Shown.Distinct())
@@ -158,6 +165,24 @@ internal sealed class Sitting
     }
 
     private static double Parse(string number) => double.Parse(number, CultureInfo.InvariantCulture);
+
+    /// <summary>Pictures count from their top, the pointer from the bottom.</summary>
+    private Vector2 ParsePixel(string x, string y) => new((float)Parse(x), m_height - (float)Parse(y));
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        InputState input = Player.Host.Input;
+        input.PressPointer(from);
+        for (int i = 1; i <= DragFrames; i++)
+        {
+            Player.Step();
+            input.MovePointer(Vector2.Lerp(from, to, i / (float)DragFrames));
+        }
+
+        Player.Step();
+        input.ReleasePointer(to);
+        Player.Step(2);
+    }
 
     private void ReportScreen()
     {
