@@ -11,6 +11,7 @@ using Tallbrook.Framework.Tween;
 using Tallbrook.Meta.Events;
 using Tallbrook.Platform;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 
@@ -108,8 +109,8 @@ public sealed class CityNewsButton : WellDoneRewardSequence
         this.Listen<DefenseRewardClaimedEvent>(RefreshVisuals);
         this.Listen<BuildingAttackedEvent>(RefreshVisuals);
 
-        // The opponents are loaded with the town, which comes after the home screen.
-        this.Listen<SagaSceneLoadedEvent>(RefreshVisuals);
+        // The opponents come up after the home screen, and its steps after them, in the league too.
+        this.Listen<MainSequenceStartedEvent>(RefreshVisuals);
     }
 
     protected override void OnEnabled() => RefreshVisuals();
