@@ -76,12 +76,13 @@ public sealed class RaceTests
     public void Rivals_move_with_won_levels_and_a_lost_race_ends_when_it_has_been_seen()
     {
         using GamePlayer player = Begin();
+        Hit();
         Array.ForEach(Race.CurrentEvent!.UserBehaviourCollection.UserBehaviourGroups, static entry => entry.UserBehaviourGroup!.WhenAboveUser = [new(3, 1f)]);
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         player.LeaveResult();
         WaitForResult(player);
-        Assert.Equal((12, true), (Race.EventUsersNoIdle.Sum(row => row.CurrentProgression), Screen.Find<AttackRaceButton>()[0].HasNews));
+        Assert.Equal((13, true), (Race.EventUsersNoIdle.Sum(row => row.CurrentProgression), Screen.Find<AttackRaceButton>()[0].HasNews));
 
         int gold = Gold;
         player.Wait(3);
@@ -90,6 +91,22 @@ public sealed class RaceTests
         player.Press(RaceScreen, "close");
         player.WaitForState("AttackRaceStartPopup");
         Assert.Equal((gold, 0), (Gold, Race.EventUsersNoIdle.Sum(row => row.CurrentProgression)));
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_race_that_others_win_without_the_player_leaves_him_alone_and_his_next_hit_begins_another()
+    {
+        using GamePlayer player = Begin();
+        Race.MakeBotsComplete().Forget();
+        player.Restart();
+        player.WaitForHome();
+        Assert.Equal(3, Race.EventProgressCompletionDates.Count);
+        Assert.True(Screen.Find<AttackRaceButton>()[0].HasNews);
+
+        Hit();
+
+        Assert.Equal((1, 1, 0), (Own.CurrentProgression, Race.EventUsersNoIdle.Sum(row => row.CurrentProgression), Race.EventProgressCompletionDates.Count));
         Assert.Empty(player.Faults);
     }
 

@@ -30,6 +30,10 @@ public sealed partial class AttackRaceManager
         set => Write(EventProgressionCompletionDatesKey, value);
     }
 
+    private bool HasWinners => EventProgressCompletionDates.Count >= PaidRanks;
+
+    private TournamentUser OwnRow => EventUsersNoIdle.Find(static row => string.IsNullOrEmpty(row.BehaviourGroupId));
+
     /// <summary>How much of the way so many points are.</summary>
     public static float GetShare(int points) => Math.Clamp((float)points / ProgressionToComplete, 0f, 1f);
 
@@ -45,9 +49,8 @@ public sealed partial class AttackRaceManager
     /// <summary>Whether the player has seen the race decided.</summary>
     public override bool IsCompleted() => CurrentEvent is not null && AnimationProgressEventUsers.Count(HasFinished) >= PaidRanks;
 
-    /// <summary>Whether the player or so many rivals have finished that only his visit to the race's screen can end it.</summary>
-    public bool IsDecided() => HasActiveEvent()
-        && (EventProgressCompletionDates.Count >= PaidRanks || EventUsersNoIdle.Exists(static row => string.IsNullOrEmpty(row.BehaviourGroupId) && HasFinished(row)));
+    /// <summary>Whether the player has finished, or others have won while he was under way. A race that he left alone doesn't call for him.</summary>
+    public bool HasResult() => HasFinished(OwnRow) || (OwnRow.CurrentProgression > 0 && IsRacing() && HasWinners);
 
     public async Promise<int> GetProgressionAsync(string userName)
     {

@@ -133,6 +133,13 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
 
     public async Promise UpdateProgressionAsync()
     {
+        // Others won while the player stood by, so his first hit would count for nothing: it begins the next race.
+        if (HasWinners && OwnRow.CurrentProgression == 0)
+        {
+            await OnEventEnd(0f);
+            await OnEventStart();
+        }
+
         await TryUpdateProgression(ignoreBotProgression: true);
         await UpdateCompletionDatesAsync();
     }
@@ -176,8 +183,7 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
         UpdateProgressionAsync().Forget();
     }
 
-    public void OnEventReceived(ref AttackProgressRequest evt) =>
-        evt.CurrentProgress = GetShare(EventUsersNoIdle.Find(static row => string.IsNullOrEmpty(row.BehaviourGroupId)).CurrentProgression);
+    public void OnEventReceived(ref AttackProgressRequest evt) => evt.CurrentProgress = GetShare(OwnRow.CurrentProgression);
 
     protected override void OnAwake()
     {

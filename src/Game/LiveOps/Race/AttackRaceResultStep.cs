@@ -2,12 +2,12 @@ using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>Shows the player a race that he or others have won. Leaving its screen takes the prize and begins the next race.</summary>
+/// <summary>Shows the player a race that he has finished or others have won. Leaving its screen takes the prize and begins the next race.</summary>
 public sealed class AttackRaceResultStep : ResultStep<AttackRaceView>
 {
     private AttackRaceStartPopup m_next = null!;
 
-    protected override bool IsDecided => Race.IsDecided();
+    protected override bool HasResult => Race.HasResult();
 
     protected override string EventStart => Race.EventStartTimeString;
 

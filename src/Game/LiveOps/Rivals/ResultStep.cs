@@ -14,14 +14,14 @@ public abstract class ResultStep<TView> : Component, IBlockSequence
     /// <summary>When the event began whose result was shown last.</summary>
     private string m_shown = "";
 
-    protected abstract bool IsDecided { get; }
+    protected abstract bool HasResult { get; }
 
     protected abstract string EventStart { get; }
 
     /// <summary>Whether something that the leaderboard has led to is on the screen.</summary>
     protected virtual bool IsFollowedUp => RewardAnimationController.IsUp;
 
-    public bool CanExecuteSequence() => IsDecided && EventStart != m_shown;
+    public bool CanExecuteSequence() => HasResult && EventStart != m_shown;
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 
