@@ -17,6 +17,9 @@ public sealed class CityPassBarSettings : DataAsset
 
     public EaseSelector ProgressBarFillEase { get; set; } = EaseSelector.FromBuiltIn(JTEase.Linear);
 
+    /// <summary>How long a full step is seen before the next one empties the bar.</summary>
+    public float FullStepDuration { get; set; } = 0.25f;
+
     /// <summary>The beat of the whole show: its first pause and the moves of the separator follow it.</summary>
     public float ProgressAnimationDuration { get; set; } = 1f;
 
