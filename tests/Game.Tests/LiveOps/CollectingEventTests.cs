@@ -156,13 +156,18 @@ public sealed class CollectingEventTests
     }
 
     [Fact]
-    public void Its_bar_leads_on_to_the_level_although_the_pass_has_a_step_that_could_run()
+    public void Its_start_and_its_bar_lead_on_to_the_level_although_the_pass_has_a_step_that_could_run()
     {
         using GamePlayer player = GamePlayer.AtLevel(25, () =>
         {
             Config.Set(MainZivavavController.ZivavavDataKey, Short);
             CityPassSavedData.InGameProgress = CityPassSavedData.ButtonProgress = 40;
+            LevelStartButton.DidTutorialPlay = true;
         });
+        player.DismissUntil("the start", static () => Screen.Shown.Contains("ZivavavStartPopup"));
+        player.Press("ZivavavStartPopup", "Play");
+        player.WaitForState("PreLevel");
+        player.Press("PreLevel", "close");
         player.WaitForHome();
         Assert.True(CityPassManager.Instance.HasActiveEvent());
         player.Press("the bar", static button => button.Name == "Collecting bar");
