@@ -1,6 +1,7 @@
 using Tallbrook.App;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -90,6 +91,26 @@ public sealed class LeagueTests
         Settle(player);
         Assert.Equal((LevelCount + 1, 1), (Variable.GetValue("Int_CurrentLevel", 0), Screen.Find<AttackMetaSceneDetails>().Count));
         Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_start_in_the_league_counts_the_news_and_lets_a_season_pay_out_before_the_league()
+    {
+        using GamePlayer player = Begin();
+        player.OpenPreLevel();
+        AttackDataManager.Get().SaveReceivedAttackData(AttackDataManager.Get().Create(noShield: false, attackSuccess: false, isForPlayer: false));
+        CityPassSavedData.InGameProgress = 5;
+        CityPassManager.Instance.TryStartEvent();
+        Restart(player, TimeSpan.Zero);
+        Settle(player);
+        Assert.Equal("1", Screen.Find<CityNewsButton>()[0].SceneObject.GetComponentInChildren<UiText>()!.Text);
+
+        Restart(player, TimeSpan.FromDays(15));
+        player.DismissUntil("the season's end", static () => Screen.Shown.Contains("CityPassEventEnd"));
+        Assert.DoesNotContain(View, Screen.Shown);
+        player.DismissUntil("the league's result", static () => Screen.Shown.Contains(View));
+        Assert.False(CityPassSavedData.HasCycle);
         Assert.Empty(player.Faults);
     }
 

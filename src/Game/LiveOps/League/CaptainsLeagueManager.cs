@@ -111,9 +111,8 @@ public sealed class CaptainsLeagueManager :
 
     public void OnEventReceived(ref MainSequenceFinishedEvent evt)
     {
-        // A season that has ended pays out first.
-        if (!CityPassManager.Instance.CanEndEvent())
-            ShowEndIfDue();
+        if (CurrentEvent is not null && IsCompleted())
+            PlayEventEndSequence();
     }
 
     public void OnEventReceived(ref LevelSuccessRewardCollectEvent evt)
@@ -131,7 +130,6 @@ public sealed class CaptainsLeagueManager :
     protected override void OnAwake()
     {
         this.Listen<MainSequenceFinishedEvent>();
-        this.Listen<CityPassEventEndedEvent>(ShowEndIfDue);
         this.Listen<LevelSuccessRewardCollectEvent>();
     }
 
@@ -139,12 +137,6 @@ public sealed class CaptainsLeagueManager :
     {
         if (HasNewLevels)
             SetLeagueFinished();
-    }
-
-    private void ShowEndIfDue()
-    {
-        if (CurrentEvent is not null && IsCompleted())
-            PlayEventEndSequence();
     }
 
     /// <summary>A league that is on without rows, because they were damaged, would never end.</summary>

@@ -96,7 +96,7 @@ public static class MainScene
         ZivavavStartPopup.Add(root, ZivavavDetailsPopup.Add(root));
         AttackRace.Add(root, home);
 
-        // The pass comes last, because its step does not wait for the popup that ends a season.
+        // The season pass
         SeasonPass.Add(root, home);
 
         // The first press of the play button

@@ -99,7 +99,13 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
     {
         if (CityPassSavedData.ButtonProgress < CityPassSavedData.InGameProgress && !Pass.CanEndEvent())
             await PlayProgressAnimationAsync(CityPassSavedData.ButtonProgress, CityPassSavedData.InGameProgress);
+        if (!Pass.CanEndEvent())
+            return;
+
+        // Whatever follows would cover what the season pays.
+        using ScreenHold hold = new ScreenHold().UnblockInput();
         Pass.TryEndEvent();
+        await Promise.WaitUntil(() => !this.Exists() || !Pass.CanEndEvent());
     }
 
     public void RefreshVisuals()
