@@ -47,7 +47,10 @@ internal static class HomePages
     [GalleryPage("globe")]
     public static void BuildGlobe() => WorldUIManager.Add(UiStage.Add(UiParts.NightBlue), ViewCamera.Main,
     [
-        new("Meadow", "Mill Meadow", 15f, -52f), new("Harbour", "Old Harbour", -20f, 30f), new("Market", "Market Square", 25f, 150f), new("Hills", "Orchard Hills", -8f, -140f),
+        new("Meadow", "Mill Meadow", 15f, -52f),
+        new("Harbour", "Old Harbour", -20f, 30f),
+        new("Market", "Market Square", 25f, 150f),
+        new("Hills", "Orchard Hills", -8f, -140f),
     ]);
 
     [GalleryPage("levels_coming_soon")]

@@ -18,7 +18,13 @@ namespace Tallbrook.Gallery;
 internal static class RewardsPage
 {
     private static readonly Reward[] s_rewards =
-        [new(RewardType.Gold, 250), new(RewardType.Hammer, 2), new(RewardType.LivesUnlimited, 3600), new(RewardType.Ticket, 120), new(RewardType.TNTUnlimited, 900)];
+    [
+        new(RewardType.Gold, 250),
+        new(RewardType.Hammer, 2),
+        new(RewardType.LivesUnlimited, 3600),
+        new(RewardType.Ticket, 120),
+        new(RewardType.TNTUnlimited, 900),
+    ];
 
     [GalleryPage("reward_chest")]
     public static void Chest() => ShowPopup(ChestType.Chest, 5);
@@ -93,8 +99,12 @@ internal static class RewardsPage
         });
     }
 
-    private static void ShowPopup(ChestType chest, int count) => AtHome(_ => DI.Resolve<RewardAnimationController>().StartRewardAnimation(
-        s_rewards[..count], EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest"), new RewardAnimationData { HeaderText = "Your reward!" }, chest).Forget());
+    private static void ShowPopup(ChestType chest, int count) => AtHome(_ =>
+    {
+        RewardAnimationSettings settings = EngineHost.Current.Assets.Get<RewardAnimationSettings>("rewards/popup_chest");
+        RewardAnimationData data = new() { HeaderText = "Your reward!" };
+        DI.Resolve<RewardAnimationController>().StartRewardAnimation(s_rewards[..count], settings, data, chest).Forget();
+    });
 
     private static void AtHome(Action<HomeLayout> show)
     {

@@ -41,7 +41,8 @@ public abstract class BaseShopManager<T> : SingletonBehaviour<T>, IEventHandler<
     public void LoadData()
     {
         LoadedItems.Clear();
-        foreach (IGrouping<ShopItemContentCategory, ShopItem> section in IAPManager.Instance.ShopItems.Values.OrderBy(item => item.Category).GroupBy(item => item.Category))
+        IEnumerable<ShopItem> items = IAPManager.Instance.ShopItems.Values.OrderBy(item => item.Category);
+        foreach (IGrouping<ShopItemContentCategory, ShopItem> section in items.GroupBy(item => item.Category))
             LoadedItems.Add(section.Key, [.. section.OrderBy(item => item.Priority)]);
     }
 

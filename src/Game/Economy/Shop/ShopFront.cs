@@ -43,7 +43,8 @@ internal static class ShopFront
         });
 
         parent.AddImage("shop/awning", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, AwningHeight)).Pin(Alignment.Top, 0f, -AwningHeight / 2f);
-        parent.AddImage("shop/card_blue", Vector2.Zero, new Vector2(330f, 136f)).Pin(Alignment.Top, 0f, -TopLine).Transform.AddText("Shop", TextLook.Title, new Vector2(0f, 8f));
+        UiImage sign = parent.AddImage("shop/card_blue", Vector2.Zero, new Vector2(330f, 136f)).Pin(Alignment.Top, 0f, -TopLine);
+        sign.Transform.AddText("Shop", TextLook.Title, new Vector2(0f, 8f));
         parent.AddPill("ui/coin", "Int_Gold").Rect.Pin(Alignment.TopLeft, 200f, -TopLine);
     }
 
@@ -51,7 +52,8 @@ internal static class ShopFront
     {
         const float HeadingHeight = 104f;
         RectTransform rect = parent.AddRect($"{category}", Vector2.Zero, new Vector2(InnerWidth, 0f));
-        RectTransform heading = rect.AddRect("Heading", Vector2.Zero, new Vector2(InnerWidth, HeadingHeight)).Pin(Alignment.Top, 0f, -HeadingHeight * 0.4f).OutsideLayout();
+        RectTransform heading = rect.AddRect("Heading", Vector2.Zero, new Vector2(InnerWidth, HeadingHeight))
+            .Pin(Alignment.Top, 0f, -HeadingHeight * 0.4f).OutsideLayout();
         heading.AddText(s_headings[(int)category], TextLook.Label);
         foreach (float x in (float[])[-370f, 370f])
             heading.AddImage("ui/white", new Vector2(x, 0f), new Vector2(260f, 5f)).Color = Color.FromHex("#6f9be0");

@@ -37,7 +37,8 @@ public sealed class ShopItemLayoutGroup : Component
     }
 
     public float GetTotalHeightInternal() =>
-        m_layouts.Sum(layout => layout.GetHeight() + (layout.SceneObject.ActiveSelf ? Spacing : 0f)) + (Heading is { SceneObject.ActiveSelf: true } ? Heading.Size.Y : 0f);
+        m_layouts.Sum(layout => layout.GetHeight() + (layout.SceneObject.ActiveSelf ? Spacing : 0f))
+        + (Heading is { SceneObject.ActiveSelf: true } ? Heading.Size.Y : 0f);
 
     public RectTransform? GetParentTransform(ShopItemViewType viewType) => m_layouts.Find(layout => layout.ViewType == viewType)?.RectTransform;
 

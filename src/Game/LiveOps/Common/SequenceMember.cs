@@ -4,7 +4,10 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>Steps of the home screen join in the order of the tree. This stands in for one whose own object lies elsewhere, like a button in its column.</summary>
+/// <summary>
+/// Steps of the home screen join in the order of the tree. This stands in for one whose own object lies elsewhere, like a
+/// button in its column.
+/// </summary>
 public sealed class SequenceMember : Component
 {
     private ISequence m_step = null!;

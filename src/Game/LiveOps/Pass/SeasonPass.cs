@@ -20,7 +20,9 @@ public static class SeasonPass
         CityPassPremiumRewardSequencePlayer.Add(root, home.TopBar);
         EventInfoPopup.Add(
             root, "CityPassInfoPopup", "City Pass",
-            ("ui/key", "Win levels to collect keys."), ("ui/lock", "Keys unlock the steps of the pass."), ("ui/chest_violet", "Claim the rewards of every step."));
+            ("ui/key", "Win levels to collect keys."),
+            ("ui/lock", "Keys unlock the steps of the pass."),
+            ("ui/chest_violet", "Claim the rewards of every step."));
         CityPassEventEndPopup.Add(root);
         CityPassBankRewardAnimation.Add(root);
         SequenceMember.Add(root, CityPassButton.Add(home.RightColumn));

@@ -16,7 +16,8 @@ namespace Tallbrook.LiveOps;
 /// <summary>One lane of the race: a boat that sails to the finish, and then a medal and for the player the way to his prize.</summary>
 public sealed class AttackRaceEntry : TournamentEntryBase
 {
-    public static readonly PoolTemplate Template = new("race_lane", PrefabPool.NeverReturn, static root => root.CustomReference = Build(root.SceneObject.RectTransform), isRect: true);
+    public static readonly PoolTemplate Template = new("race_lane", PrefabPool.NeverReturn, static root =>
+        root.CustomReference = Build(root.SceneObject.RectTransform), isRect: true);
 
     private const float LeastMove = 0.01f;
 
@@ -132,7 +133,8 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         {
             Kit.Play(m_isUser ? "race/finish" : "rewards/land");
             float seconds = m_settings.RankParentAnimationDuration * m_currentProgressChange;
-            await m_rankParent.JTAnchoredPos(m_rankParent.AnchoredPosition with { X = m_settings.RankParentShownXPosition }, seconds, m_settings.RankParentAnimationEase);
+            Vector2 shown = m_rankParent.AnchoredPosition with { X = m_settings.RankParentShownXPosition };
+            await m_rankParent.JTAnchoredPos(shown, seconds, m_settings.RankParentAnimationEase);
         }
 
         if (!m_isUser)
@@ -176,7 +178,8 @@ public sealed class AttackRaceEntry : TournamentEntryBase
 
         lane.m_userNameBg = start.AddImage("race/plate_rival", new Vector2(72f, -120f), new Vector2(380f, 60f));
         Transform plate = lane.m_userNameBg.Transform;
-        lane.m_userNameFirstLetterText = plate.AddIcon("pass/step_ahead", 68f, new Vector2(-160f, 2f)).Transform.AddText("", TextLook.Label.Sized(36f), width: 50f);
+        UiImage tile = plate.AddIcon("pass/step_ahead", 68f, new Vector2(-160f, 2f));
+        lane.m_userNameFirstLetterText = tile.Transform.AddText("", TextLook.Label.Sized(36f), width: 50f);
         lane.m_userNameText = plate.AddText("", TextLook.Heading.Sized(36f), new Vector2(26f, 3f), 280f);
         lane.m_userNameText.Alignment = Alignment.Left;
         lane.m_userNameText.Layout.IsRich = false;
@@ -193,7 +196,8 @@ public sealed class AttackRaceEntry : TournamentEntryBase
 
     private void Sail()
     {
-        m_boatMoveHandle = m_boat.JTAnchoredPos(GetBoatPosition(), m_settings.BoatMoveDuration, m_settings.BoatMoveEase).SetDelay(m_settings.AnimationStartDelay);
+        m_boatMoveHandle = m_boat.JTAnchoredPos(GetBoatPosition(), m_settings.BoatMoveDuration, m_settings.BoatMoveEase)
+            .SetDelay(m_settings.AnimationStartDelay);
         m_wake.Play();
         if (HasFinished)
             m_boatMoveHandle.OnCompleted(this, static lane => lane.OnBoatProgressCompleted(animate: true).Forget());
@@ -201,7 +205,9 @@ public sealed class AttackRaceEntry : TournamentEntryBase
 
     private Vector2 GetBoatPosition() => m_boat.AnchoredPosition with
     {
-        X = HasFinished ? m_settings.BoatCompleteXPosition : float.Lerp(m_settings.BoatMinXPosition, m_settings.BoatMaxXPosition, Math.Max(0f, m_currentProgress)),
+        X = HasFinished
+            ? m_settings.BoatCompleteXPosition
+            : float.Lerp(m_settings.BoatMinXPosition, m_settings.BoatMaxXPosition, Math.Max(0f, m_currentProgress)),
     };
 
     private void PlaceBoat()
@@ -210,6 +216,9 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         m_boat.AnchoredPosition = GetBoatPosition();
     }
 
-    private void PlaceMedal(bool isShown) =>
-        m_rankParent.AnchoredPosition = m_rankParent.AnchoredPosition with { X = isShown ? m_settings.RankParentShownXPosition : m_settings.RankParentHiddenXPosition };
+    private void PlaceMedal(bool isShown)
+    {
+        float x = isShown ? m_settings.RankParentShownXPosition : m_settings.RankParentHiddenXPosition;
+        m_rankParent.AnchoredPosition = m_rankParent.AnchoredPosition with { X = x };
+    }
 }

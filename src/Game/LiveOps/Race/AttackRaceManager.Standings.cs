@@ -44,7 +44,8 @@ public sealed partial class AttackRaceManager
     public static bool HasProgressionChanged(Dictionary<string, int> map, List<TournamentUser> rows) =>
         rows.Exists(row => map.TryGetValue(row.UserName, out int points) && points != row.CurrentProgression);
 
-    public async Promise<bool> HasProgressionChangedAsync() => HasProgressionChanged(GetPointsByName(AnimationProgressEventUsers), await GetEventUsersAsync(sort: false));
+    public async Promise<bool> HasProgressionChangedAsync() =>
+        HasProgressionChanged(GetPointsByName(AnimationProgressEventUsers), await GetEventUsersAsync(sort: false));
 
     /// <summary>Whether the player has seen the race decided.</summary>
     public override bool IsCompleted() => CurrentEvent is not null && AnimationProgressEventUsers.Count(HasFinished) >= PaidRanks;

@@ -151,7 +151,8 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
             return;
         List<TournamentUser> rows = EventUsersNoIdle;
         int points = LiveOpsUserUtility.UpdateUserProgression(rows, userName, 0, MaxProgression);
-        LiveOpsUserUtility.UpdateBotProgression(ref rows, GetUserBehaviourCollection(), userName, points, UserDataKey, LiveOpsUserUtility.ByGroup, order: false, MaxProgression);
+        LiveOpsUserUtility.UpdateBotProgression(
+            ref rows, GetUserBehaviourCollection(), userName, points, UserDataKey, LiveOpsUserUtility.ByGroup, order: false, MaxProgression);
         await UpdateCompletionDatesAsync();
     }
 

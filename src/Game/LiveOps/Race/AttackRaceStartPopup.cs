@@ -29,7 +29,8 @@ public sealed class AttackRaceStartPopup : HomePopup, IEventHandler<AttackRaceEv
 
     public static void TryStartEvent() => Race.OnEventStart().Forget();
 
-    public override bool CanExecuteSequence() => Race.IsEnabled && Variable.GetValue("Int_MaxReachedLevel", 0) >= Race.StartLevelThreshold && Race.CanStartEvent();
+    public override bool CanExecuteSequence() =>
+        Race.IsEnabled && Variable.GetValue("Int_MaxReachedLevel", 0) >= Race.StartLevelThreshold && Race.CanStartEvent();
 
     public void OnEventReceived(ref AttackRaceEventStartRequest evt)
     {

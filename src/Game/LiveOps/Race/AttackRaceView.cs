@@ -10,7 +10,10 @@ using Tallbrook.Ui;
 namespace Tallbrook.LiveOps;
 
 /// <summary>The race screen. The boats wait where the player last saw them and then sail to where they are.</summary>
-public sealed partial class AttackRaceView : TournamentView<AttackRaceView>, IEventHandler<AttackRaceEventStartedEvent>, IEventHandler<AttackRaceEventCompletedEvent>
+public sealed partial class AttackRaceView :
+    TournamentView<AttackRaceView>,
+    IEventHandler<AttackRaceEventStartedEvent>,
+    IEventHandler<AttackRaceEventCompletedEvent>
 {
     private readonly AttackRaceLaneSettings m_laneSettings = EngineHost.Current.Assets.Get<AttackRaceLaneSettings>("race/lane");
     private SizeDeltaProgressBar m_progressBar = null!;

@@ -31,7 +31,8 @@ public sealed class FakeTournamentEntry : Component
 
     public void SetTarget(RectTransform? target) => m_target = target;
 
-    public void Setup(int rank, string userName, int progression, CollectIconData rewardData) => m_visuals.SetData(isUser: true, rank, userName, progression, rewardData);
+    public void Setup(int rank, string userName, int progression, CollectIconData rewardData) =>
+        m_visuals.SetData(isUser: true, rank, userName, progression, rewardData);
 
     public void SetProgressionIcon(Sprite icon) => m_visuals.SetProgressionIcon(icon);
 

@@ -103,7 +103,8 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
     public async Promise<List<TournamentUser>> GetEventUsersAsync(bool sort)
     {
         string userName = await GetUserNameAsync();
-        List<TournamentUser> rows = EventUsersNoIdle.ConvertAll(row => LiveOpsUserUtility.WithProgress(row, row.CurrentProgression + GetIdle(row), MaxProgression));
+        List<TournamentUser> rows = EventUsersNoIdle.ConvertAll(row =>
+            LiveOpsUserUtility.WithProgress(row, row.CurrentProgression + GetIdle(row), MaxProgression));
         if (sort)
             SortUsers(ref rows);
         return rows;
@@ -144,7 +145,8 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
         Config.Delete(RewardsClaimedKey);
     }
 
-    public virtual void OnEventReceived(ref UsernameChangedEvent evt) => LiveOpsUserUtility.Rename(UserDataKey, EventUsersNoIdle, evt.OldUserName, evt.UserName);
+    public virtual void OnEventReceived(ref UsernameChangedEvent evt) =>
+        LiveOpsUserUtility.Rename(UserDataKey, EventUsersNoIdle, evt.OldUserName, evt.UserName);
 
     protected virtual Promise OnUpdateProgression(int reward) => Promise.Resolved();
 

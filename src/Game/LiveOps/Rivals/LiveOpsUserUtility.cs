@@ -78,7 +78,14 @@ public static class LiveOpsUserUtility
     /// <summary>Moves all rows but the player's, and saves.</summary>
     /// <param name="progression">The gain of each, or <see cref="ByGroup"/>.</param>
     public static void UpdateBotProgression(
-        ref List<TournamentUser> rows, UserBehaviourCollection collection, string userName, int playerProgression, string userDataKey, int progression, bool order, int maxProgression)
+        ref List<TournamentUser> rows,
+        UserBehaviourCollection collection,
+        string userName,
+        int playerProgression,
+        string userDataKey,
+        int progression,
+        bool order,
+        int maxProgression)
     {
         int own = IndexOf(rows, userName);
         for (int i = 0; i < rows.Count; i++)
@@ -140,15 +147,24 @@ public static class LiveOpsUserUtility
 
     /// <summary>How much further than saved a row is shown, as if its rival had kept playing.</summary>
     public static int GetIdleProgression(
-        List<TournamentUser>? rows, UserBehaviourCollection? collection, string userName, string eventStartTimeString, DateTime eventEndTime, TournamentUser user) =>
-        rows is null || collection is null || user.UserName == userName ? 0 : GetBehaviourIdleProgression(collection, user, eventStartTimeString, eventEndTime);
+        List<TournamentUser>? rows,
+        UserBehaviourCollection? collection,
+        string userName,
+        string eventStartTimeString,
+        DateTime eventEndTime,
+        TournamentUser user) =>
+        rows is null || collection is null || user.UserName == userName
+            ? 0
+            : GetBehaviourIdleProgression(collection, user, eventStartTimeString, eventEndTime);
 
-    public static int GetBehaviourIdleProgression(UserBehaviourCollection collection, TournamentUser user, string eventStartTimeString, DateTime eventEndTime) =>
+    public static int GetBehaviourIdleProgression(
+        UserBehaviourCollection collection, TournamentUser user, string eventStartTimeString, DateTime eventEndTime) =>
         DateTime.TryParse(eventStartTimeString, CultureInfo.InvariantCulture, out DateTime start)
             ? collection.GetGroup(user.BehaviourGroupId)?.GetIdleProgression(start, eventEndTime) ?? 0
             : 0;
 
-    internal static TournamentUser WithProgress(TournamentUser row, int progress, int cap) => row with { CurrentProgression = cap < 0 ? progress : Math.Min(progress, cap) };
+    internal static TournamentUser WithProgress(TournamentUser row, int progress, int cap) =>
+        row with { CurrentProgression = cap < 0 ? progress : Math.Min(progress, cap) };
 
     private static IEnumerable<UserBehaviourGroupData> GetEntries(UserBehaviourCollection collection)
     {

@@ -6,7 +6,10 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>The step at home that opens the leaderboard of an event that is decided, once for each in a run of the game. Unseen, it would bar all later ones.</summary>
+/// <summary>
+/// The step at home that opens the leaderboard of an event that is decided, once for each in a run of the game. Unseen, it
+/// would bar all later ones.
+/// </summary>
 /// <typeparam name="TView">The leaderboard.</typeparam>
 public abstract class ResultStep<TView> : Component, IBlockSequence
     where TView : TournamentView<TView>

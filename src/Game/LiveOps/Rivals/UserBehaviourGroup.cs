@@ -68,7 +68,8 @@ public sealed class UserBehaviourGroup : DataAsset
             Log.Error($"A group of rivals in {Name} lacks its id or its weights.", this);
     }
 
-    private static bool HasWeights(LevelProgressionData[]? table) => table is [] || (table?.All(static row => row.Weight >= 0f) == true && table.Any(static row => row.Weight > 0f));
+    private static bool HasWeights(LevelProgressionData[]? table) =>
+        table is [] || (table?.All(static row => row.Weight >= 0f) == true && table.Any(static row => row.Weight > 0f));
 
     private static T? Pick<T>(T[] table, Func<T, float> getWeight)
         where T : unmanaged

@@ -84,7 +84,9 @@ public sealed class WorldTournamentEvent : DataAsset
             return "has a rank without proper rewards";
         if (UserBehaviourCollection?.UserBehaviourGroups is not { } groups || groups.Sum(static entry => (long)entry.CountInGroup) is < 1 or > MostRivals)
             return "has no rivals, or too many";
-        return groups.All(static entry => entry is { CountInGroup: >= 0, UserBehaviourGroup.IsSound: true }) ? null : "has a group of rivals without an id or without weights";
+        return groups.All(static entry => entry is { CountInGroup: >= 0, UserBehaviourGroup.IsSound: true })
+            ? null
+            : "has a group of rivals without an id or without weights";
     }
 }
 

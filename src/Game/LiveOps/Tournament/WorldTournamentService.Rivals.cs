@@ -26,7 +26,8 @@ public sealed partial class WorldTournamentService
         return LiveOpsUserUtility.Sort((SourceTournamentUsers ?? []).Select(row => row with { CurrentProgression = row.CurrentProgression + GetIdle(row) }));
 
         int GetIdle(TournamentUser row) =>
-            LiveOpsUserUtility.GetIdleProgression(SourceTournamentUsers, CurrentEvent?.UserBehaviourCollection, userName, EventStartTimeString, EventEndTime, row);
+            LiveOpsUserUtility.GetIdleProgression(
+                SourceTournamentUsers, CurrentEvent?.UserBehaviourCollection, userName, EventStartTimeString, EventEndTime, row);
     }
 
     /// <summary>From 1. Who has no row is last.</summary>
@@ -63,7 +64,8 @@ public sealed partial class WorldTournamentService
         if (SourceTournamentUsers is not { } rows || CurrentEvent is not { } definition)
             return;
         int total = LiveOpsUserUtility.UpdateUserProgression(rows, userName, cups, NoCap);
-        LiveOpsUserUtility.UpdateBotProgression(ref rows, definition.UserBehaviourCollection, userName, total, UserDataKey, LiveOpsUserUtility.ByGroup, order: true, NoCap);
+        LiveOpsUserUtility.UpdateBotProgression(
+            ref rows, definition.UserBehaviourCollection, userName, total, UserDataKey, LiveOpsUserUtility.ByGroup, order: true, NoCap);
         SourceTournamentUsers = rows;
     }
 

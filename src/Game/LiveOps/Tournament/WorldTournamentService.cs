@@ -32,7 +32,10 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     private const string AnalyticsName = "world_race";
 
     private static readonly string[] s_savedKeys =
-        [UserDataKey, LastEarnedCupCountKey, UncreditedCupCountKey, CurrentStepIndexKey, CurrentStepProgressKey, RewardClaimedKey, EventStartTimeKey, IsStartPopupShownKey];
+    [
+        UserDataKey, LastEarnedCupCountKey, UncreditedCupCountKey, CurrentStepIndexKey,
+        CurrentStepProgressKey, RewardClaimedKey, EventStartTimeKey, IsStartPopupShownKey,
+    ];
 
     [Designer]
     private WorldTournamentEvent? m_defaultEvent;
@@ -146,7 +149,10 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
         LiveOpsAnalyticsEventHelper.SendLiveOpsEventStarted(AnalyticsName);
     }
 
-    public bool CanStartEvent() => CurrentLevel >= MinLevelToStartEvent && CurrentEvent is { } definition && Now >= definition.StartDate && Now <= definition.EndDate;
+    public bool CanStartEvent() => CurrentLevel >= MinLevelToStartEvent
+        && CurrentEvent is { } definition
+        && Now >= definition.StartDate
+        && Now <= definition.EndDate;
 
     /// <param name="includeRewardClaimed">Makes no difference: only a tournament that is over can be claimed.</param>
     public bool HasActiveEvent(bool includeRewardClaimed) => End > Now;

@@ -49,7 +49,8 @@ public sealed class MainZivavavController :
     public int Progress => ZivavavSave.Progress.Value;
 
     /// <summary>The item that the active event collects.</summary>
-    public ItemTemplate? Target => ActiveEvent is { } active && ItemDatabase.TryGetItemTemplate(active.TargetTemplate, out ItemTemplate? template) ? template : null;
+    public ItemTemplate? Target =>
+        ActiveEvent is { } active && ItemDatabase.TryGetItemTemplate(active.TargetTemplate, out ItemTemplate? template) ? template : null;
 
     private static int ProgressInGame => ZivavavSave.ProgressInGame.Value;
 

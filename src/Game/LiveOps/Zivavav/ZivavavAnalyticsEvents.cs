@@ -26,7 +26,9 @@ public abstract class ZivavavAnalyticsEvent<T>(string? eventName, string? eventI
         foreach (Func<T, EventParameter> row in Own)
             AddParameter(row((T)this));
         IEnumerable<Reward>? rewards = MetaWrite && Rewards is not null
-            ? Enum.GetValues<RewardType>().Where(static type => type is >= RewardType.Gold and <= RewardType.Cauldron).Select(static type => new Reward(type, 0))
+            ? Enum.GetValues<RewardType>()
+                .Where(static type => type is >= RewardType.Gold and <= RewardType.Cauldron)
+                .Select(static type => new Reward(type, 0))
             : Rewards;
         foreach (Reward reward in rewards ?? [])
             AddParameter(new EventParameter(ZivavavAnalyticsHelper.MakeRewardId(reward.Type), Number(reward.Amount)));
@@ -74,7 +76,8 @@ public sealed class ZivavavStepCompletedAnalyticsEvent(string? eventName, string
     };
 }
 
-public sealed class ZivavavTimeFinishedAnalyticsEvent(string? eventName, string? eventId, int lastStepId, int stepsCompleted, Dictionary<RewardType, int>? totalRewards)
+public sealed class ZivavavTimeFinishedAnalyticsEvent(
+    string? eventName, string? eventId, int lastStepId, int stepsCompleted, Dictionary<RewardType, int>? totalRewards)
     : ZivavavAnalyticsEvent<ZivavavTimeFinishedAnalyticsEvent>(eventName, eventId)
 {
     public int last_step_id = lastStepId;

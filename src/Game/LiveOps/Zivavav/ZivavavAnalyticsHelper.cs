@@ -12,8 +12,12 @@ public static class ZivavavAnalyticsHelper
         LiveOpsAnalyticsEventHelper.SendLiveOpsEventStarted(NameOf(definition));
     }
 
-    public static void SendStepCompletedEvent(ZivavavEvent definition, ZivavavStep step, string targetName) => Send(
-        new ZivavavStepCompletedAnalyticsEvent(NameOf(definition), definition.Id, definition.Steps.IndexOf(step) + 1, targetName, step.TargetAmount, step.Rewards));
+    public static void SendStepCompletedEvent(ZivavavEvent definition, ZivavavStep step, string targetName)
+    {
+        int stepId = definition.Steps.IndexOf(step) + 1;
+        Send(new ZivavavStepCompletedAnalyticsEvent(
+            NameOf(definition), definition.Id, stepId, targetName, step.TargetAmount, step.Rewards));
+    }
 
     public static void SendCompletedEvent(ZivavavEvent definition)
     {
@@ -31,7 +35,8 @@ public static class ZivavavAnalyticsHelper
 
     /// <summary>The sums of the steps before that index.</summary>
     public static Dictionary<RewardType, int> GetTotalRewards(ZivavavEvent definition, int lastStepIndex) =>
-        PendingRewards.Merge(definition.Steps.Take(lastStepIndex).SelectMany(static step => step.Rewards)).ToDictionary(static r => r.Type, static r => r.Amount);
+        PendingRewards.Merge(definition.Steps.Take(lastStepIndex).SelectMany(static step => step.Rewards))
+            .ToDictionary(static r => r.Type, static r => r.Amount);
 
     public static string MakeRewardId(RewardType type) => "reward_" + GetRewardTypeString(type);
 

@@ -34,7 +34,8 @@ public static class ZivavavEventExtensions
     /// <summary>Whether it was begun in a window that is still open.</summary>
     public static bool IsPlayed(this ZivavavEvent? definition) => definition is null || GetStoredEnd(definition) > MainZivavavController.Now;
 
-    public static void SetPlayed(this ZivavavEvent definition) => Config.Set(definition.GetPlayedKey(), definition.GetEnd().ToString(CultureInfo.InvariantCulture));
+    public static void SetPlayed(this ZivavavEvent definition) =>
+        Config.Set(definition.GetPlayedKey(), definition.GetEnd().ToString(CultureInfo.InvariantCulture));
 
     public static void ResetPlayed(this ZivavavEvent definition) => Config.Delete(definition.GetPlayedKey());
 

@@ -63,7 +63,8 @@ public sealed partial class ZivavavManager
 
         GraphicManager graphics = session.GraphicManager;
         session.GetSystem<StaticSpriteGraphicController>()!.CreateGraphic(sprite, 1, 1f, usesShadow: false, out GraphicHandle icon);
-        session.GetSystem<TextGraphicController>()!.CreateGraphic($"+{count}", out GraphicHandle text, position + m_collectIconTextOffset, m_collectIconTextFontSize / FontSizePerCell);
+        session.GetSystem<TextGraphicController>()!.CreateGraphic(
+            $"+{count}", out GraphicHandle text, position + m_collectIconTextOffset, m_collectIconTextFontSize / FontSizePerCell);
         graphics.SetPosition(icon, position, updateNow: true);
         PopIn(icon, 0, m_collectIconStartScale);
         PopIn(text, 1, 1f);

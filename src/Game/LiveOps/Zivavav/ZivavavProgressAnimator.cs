@@ -82,7 +82,8 @@ public sealed class ZivavavProgressAnimator :
         (List<Reward> singles, List<Reward> chests) = ([], []);
         int first = activeEvent.GetStepIndex(currentProgress);
         int[] targets = [.. activeEvent.Steps.Select(static step => step.TargetAmount)];
-        List<LadderSegment> climb = StepLadder.Climb(targets, first, currentProgress - activeEvent.Steps[first].StartProgress, inGameProgress - currentProgress);
+        int shown = currentProgress - activeEvent.Steps[first].StartProgress;
+        List<LadderSegment> climb = StepLadder.Climb(targets, first, shown, inGameProgress - currentProgress);
         float pace = Math.Min(1f, MostStepsAtFullLength / climb.Count);
         ProgressBar.Fill.ProgressDuration = ZivavavProgressBar.FillSeconds * pace;
         foreach (LadderSegment segment in climb)

@@ -31,8 +31,10 @@ public sealed class ZivavavProgressBar : Component
         bar.m_clock = Clock.Add(root, new Vector2(0f, -52f), 220f);
         bar.Fill = root.AddProgressBar(Width, height: 66f);
         bar.Fill.ProgressDuration = FillSeconds;
-        bar.TargetImage = root.AddIcon("ui/medallion_violet", 124f, new Vector2(-(Width / 2f) - 40f, 0f)).Transform.AddIcon("board/heart_red", 80f, new Vector2(0f, 5f));
-        bar.RewardIcon = CollectIcon.Add(root.AddIcon("ui/medallion_cream", 124f, new Vector2((Width / 2f) + 40f, 0f)).Transform, 92f, new Vector2(0f, 6f));
+        UiImage start = root.AddIcon("ui/medallion_violet", 124f, new Vector2(-(Width / 2f) - 40f, 0f));
+        bar.TargetImage = start.Transform.AddIcon("board/heart_red", 80f, new Vector2(0f, 5f));
+        UiImage end = root.AddIcon("ui/medallion_cream", 124f, new Vector2((Width / 2f) + 40f, 0f));
+        bar.RewardIcon = CollectIcon.Add(end.Transform, 92f, new Vector2(0f, 6f));
     });
 
     public void Initialize(ZivavavEvent activeEvent, MainZivavavController controller, bool ignoreProgressBarUpdate)

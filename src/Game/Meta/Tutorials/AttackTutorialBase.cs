@@ -9,7 +9,9 @@ namespace Tallbrook.Meta;
 public abstract class AttackTutorialBase : BuildingTutorialBase, IEventHandler<AttackSequenceStartEvent>
 {
     protected static readonly TutorialText ShieldText = new(
-        "<color=#EA0000>More shield</color> the city has,\n<color=#EA0000>less</color> chance to land a <color=#EA0000>successful attack</color>!\nTry to avoid them!",
+        "<color=#EA0000>More shield</color> the city has,\n"
+        + "<color=#EA0000>less</color> chance to land a <color=#EA0000>successful attack</color>!\n"
+        + "Try to avoid them!",
         new Vector2(0f, -912f));
 
     /// <summary>Whether it is for the attack that begins now.</summary>

@@ -69,8 +69,18 @@ public abstract class BuildingTutorialBase : DataAsset
 
     public void SendStepEvent()
     {
-        (string name, int step) = (GetTutorialName(), m_currentStep++);
-        NorbelAnalytics.SendEvent(new TutorialStepAnalyticsEvent { tutorial_id = name, tutorial_name = name, level = Level, step = step, tutorial_step_name = $"{step}" }, save: true);
+        string name = GetTutorialName();
+        int step = m_currentStep++;
+        NorbelAnalytics.SendEvent(
+            new TutorialStepAnalyticsEvent
+            {
+                tutorial_id = name,
+                tutorial_name = name,
+                level = Level,
+                step = step,
+                tutorial_step_name = $"{step}",
+            },
+            save: true);
     }
 
     public virtual IEnumerator BeginTutorialAsync()
@@ -82,8 +92,10 @@ public abstract class BuildingTutorialBase : DataAsset
     {
         Manager.IsTutorialActive = false;
         SetTutorialPlayed();
-        if (sendEvent)
-            NorbelAnalytics.SendEvent(new TutorialEndAnalyticsEvent { tutorial_id = GetTutorialName(), tutorial_name = GetTutorialName(), level = Level }, save: true);
+        if (!sendEvent)
+            return;
+        string name = GetTutorialName();
+        NorbelAnalytics.SendEvent(new TutorialEndAnalyticsEvent { tutorial_id = name, tutorial_name = name, level = Level }, save: true);
     }
 
     public virtual bool CanStartTutorial() => !IsTutorialPlayed() && IsTutorialLevel();

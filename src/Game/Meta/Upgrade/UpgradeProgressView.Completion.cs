@@ -74,7 +74,8 @@ public sealed partial class UpgradeProgressView : IEventHandler<BuildingUpgraded
         };
         AreaSave.SetCityRewardCollected(city.Name);
         await popup.StartRewardAnimation(
-            city.CityCompletionRewards, m_rewardAnimationSettings, layout, ChestType.GiftboxPurple, waitForBgFadeIn: false, releaseInputOnComplete: false, BlockInput);
+            city.CityCompletionRewards, m_rewardAnimationSettings, layout, ChestType.GiftboxPurple,
+            waitForBgFadeIn: false, releaseInputOnComplete: false, BlockInput);
         if (SagaSceneHandler.Instance.HasNextUpgradableScene(-1))
             GlobalInputBlocker.Instance.BlockInput(ignoreBlockable: false);
     }

@@ -122,7 +122,8 @@ public sealed partial class UpgradableAreaUnlockAnimation : Component, IBlockSeq
     public void OnEventReceived(ref MetaSceneChangeRequestEvent evt)
     {
         Blocker.UnblockInput();
-        if (DI.TryResolve<BuildingManager>(out BuildingManager? manager) && manager.GetProgress().IsCompleted && SagaSceneHandler.Instance.HasNextUpgradableScene(-1))
+        bool isCompleted = DI.TryResolve<BuildingManager>(out BuildingManager? manager) && manager.GetProgress().IsCompleted;
+        if (isCompleted && SagaSceneHandler.Instance.HasNextUpgradableScene(-1))
             OnAreaCompleted().Forget();
     }
 

@@ -38,8 +38,10 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
         }
 
         NotificationsManager.Dismiss(Id);
-        if ((m_livesCount.Value < 1 || IsScheduled) && CanSchedule())
-            Schedule(Config.Get(LivesFullNotificationRemoteKey, "All lives are refilled! Let’s play!"), TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull()));
+        if ((m_livesCount.Value >= 1 && !IsScheduled) || !CanSchedule())
+            return;
+        string text = Config.Get(LivesFullNotificationRemoteKey, "All lives are refilled! Let’s play!");
+        Schedule(text, TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull()));
     }
 
     public int CalculateRemainingSecondsUntilLivesFull()

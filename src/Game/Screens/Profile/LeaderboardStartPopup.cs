@@ -25,6 +25,9 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
 
     private static IFirebaseUser? User => SDKManager.HasInstance() ? SDKManager.Instance.Firebase.Auth.CurrentUser : null;
 
+    private ValidationSettings NameRules =>
+        ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength };
+
     private bool HasReachedLevel => Variable.GetValue("Int_CurrentLevel", 0) - 1 >= LevelToShow;
 
     public bool CanExecuteSequence() => HasReachedLevel && !UserNameChanged.Value;
@@ -90,7 +93,7 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
         {
             Log.Exception(new InvalidOperationException("User name is empty."));
         }
-        else if (UserNameValidator.Validate(name, ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength }) is { IsValid: false } refusal)
+        else if (UserNameValidator.Validate(name, NameRules) is { IsValid: false } refusal)
         {
             PlayWarningTextAnimation(refusal.Message);
         }

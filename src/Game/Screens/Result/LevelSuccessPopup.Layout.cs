@@ -21,7 +21,12 @@ public sealed partial class LevelSuccessPopup
     {
         PopupKit kit = PopupKit.Framed(parent, "Success", "Well Done!", Hue.Green);
         RectTransform stars = kit.Body.AddRect("Stars", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 340f));
-        ParticleSystem[] bursts = [AddStar(stars, 1, new Vector2(-280f, -30f), 240f), AddStar(stars, 2, new Vector2(0f, 20f), 300f), AddStar(stars, 3, new Vector2(280f, -30f), 240f)];
+        ParticleSystem[] bursts =
+        [
+            AddStar(stars, 1, new Vector2(-280f, -30f), 240f),
+            AddStar(stars, 2, new Vector2(0f, 20f), 300f),
+            AddStar(stars, 3, new Vector2(280f, -30f), 240f),
+        ];
         Animator animator = stars.SceneObject.AddComponent<Animator>(a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("result/stars"));
         kit.Body.AddText("Score", TextLook.Heading);
         UiText score = kit.Body.AddWell(new Vector2(480f, 130f)).AddText("", TextLook.Number.Sized(76f), width: 440f);

@@ -33,6 +33,9 @@ public sealed class EditProfilePopup : Popup
 
     private static IntVariable PictureIndex => Variable.Get<IntVariable>("Int_ProfilePictureIndex");
 
+    private ValidationSettings NameRules =>
+        ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength };
+
     public static EditProfilePopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "EditProfilePopup", "Profile");
@@ -103,7 +106,7 @@ public sealed class EditProfilePopup : Popup
     protected override void OnActionButtonClicked()
     {
         string name = m_userNameInputField.Text;
-        if (UserNameValidator.Validate(name, ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength }) is { IsValid: false } refusal)
+        if (UserNameValidator.Validate(name, NameRules) is { IsValid: false } refusal)
         {
             DI.Resolve<WarningTextCanvas>().PlayAboveScreens(ActionButton!.Transform.Position + Vector3.UnitY, refusal.Message);
             return;

@@ -78,10 +78,14 @@ public sealed partial class LeaderboardView
             ServerRank = user.ServerRank,
             Rank = user.Rank,
             HasPremiumPass = user.HasPremiumPass,
-            LastSuccess = DateTime.UnixEpoch.AddMilliseconds(Math.Clamp(user.Progression?.LastUpdated ?? 0, 0, DateTimeOffset.MaxValue.ToUnixTimeMilliseconds())),
+            LastSuccess = GetDate(user.Progression?.LastUpdated ?? 0),
             ProfilePictureUrl = user.Picture,
         });
     }
+
+    /// <summary>The server may send any number.</summary>
+    private static DateTime GetDate(long unixMilliseconds) =>
+        DateTime.UnixEpoch.AddMilliseconds(Math.Clamp(unixMilliseconds, 0, DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()));
 
     private static bool IsPlayer(LeaderboardUserEntry user) => user.UserId == Profiles.CurrentProfile.UserId;
 

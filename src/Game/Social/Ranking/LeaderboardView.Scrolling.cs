@@ -45,7 +45,11 @@ public sealed partial class LeaderboardView
         Place(m_arrowUp, offset < -0.00001f ? -ArrowBesideOwnRow : -ArrowAtEdge);
         Place(m_arrowDown, offset > 0.00001f ? ArrowBesideOwnRow : ArrowAtEdge);
 
-        static void Place(Button arrow, float y) => arrow.SceneObject.RectTransform.AnchoredPosition = arrow.SceneObject.RectTransform.AnchoredPosition with { Y = y };
+        static void Place(Button arrow, float y)
+        {
+            RectTransform rect = arrow.SceneObject.RectTransform;
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = y };
+        }
     }
 
     /// <param name="position">From 0 for the first row to 1 for the last.</param>

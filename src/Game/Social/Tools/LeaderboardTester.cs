@@ -32,8 +32,12 @@ public sealed class LeaderboardTester : Component
     public async Promise ClearTables()
     {
         EngineLog.Error("Start ClearTables");
-        if (await Clear(new UserNamesTableController()) && await Clear(new UserLevelProgressionTableController()) && await Clear(new UserProfileTableController()))
+        if (await Clear(new UserNamesTableController())
+            && await Clear(new UserLevelProgressionTableController())
+            && await Clear(new UserProfileTableController()))
+        {
             EngineLog.Error("End ClearTables");
+        }
     }
 
     public void FillAllTablesRandomly(int count, int minLevel, int maxLevel) => TableControllerHelper.FillAllTablesRandomly(count, minLevel, maxLevel).Forget();

@@ -116,6 +116,10 @@ public static partial class Kit
         return part;
     }
 
+    /// <summary>Adds empty places side by side, around the parent's middle.</summary>
+    public static RectTransform[] AddPlaces(this Transform parent, int count, float pitch, float y = 0f) =>
+        [.. Enumerable.Range(0, count).Select(i => parent.AddRect("Place", new Vector2((i - ((count - 1) / 2f)) * pitch, y), Vector2.Zero))];
+
     /// <summary>Lets the rect hang from the upper edge of its parent, as wide as that.</summary>
     public static RectTransform HangFromTop(this RectTransform rect)
     {

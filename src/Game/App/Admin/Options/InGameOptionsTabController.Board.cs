@@ -31,7 +31,7 @@ public sealed partial class InGameOptionsTabController : IProcessedSlotInputRece
         if (IsHammerMode)
             BoardEditing.Edit(slot, session => HitOnce(session, slot));
         else if (IsGunMode)
-            BoardEditing.Edit(slot, session => Dealer(session).ApplyBombDamage(slot, new RangeParameters(DistanceType.Plus, 0, 10), 1, default, 0f, new BlastOptions()).Forget());
+            BoardEditing.Edit(slot, session => HitCross(session, slot));
     }
 
     void IProcessedSlotInputReceiver.OnPointerDown(int slot)
@@ -64,6 +64,12 @@ public sealed partial class InGameOptionsTabController : IProcessedSlotInputRece
     {
         if (!session.BoardManager.AllItemFlags(slot, BoardFlags.DisableReceiveBombDamage))
             Dealer(session).ApplyBombDamageSingle(slot, 1, delayFallAfterDestroy: true);
+    }
+
+    private static void HitCross(GameSession session, int slot)
+    {
+        RangeParameters cross = new(DistanceType.Plus, 0, 10);
+        Dealer(session).ApplyBombDamage(slot, cross, 1, default, 0f, new BlastOptions()).Forget();
     }
 
     private static void Create(int templateId, string slotVariable)

@@ -32,7 +32,8 @@ public sealed partial class InGameOptionsTabController : Component
         DebugOption.Method("Sign Out", "Auth", 0, SignOut),
         DebugOption.Switch("Is Zoom Enabled", "Meta", 0, static () => Attacks is { IsZoomEnabled: true }, static value => Attacks?.IsZoomEnabled = value),
         DebugOption.Switch(
-            "Is Attack Button Color Enabled", "Meta", 0, static () => Attacks is { IsAttackButtonColorEnabled: true }, static value => Attacks?.IsAttackButtonColorEnabled = value),
+            "Is Attack Button Color Enabled", "Meta", 0,
+            static () => Attacks is { IsAttackButtonColorEnabled: true }, static value => Attacks?.IsAttackButtonColorEnabled = value),
         DebugOption.Method("Fail Level", "Game", 0, FailLevel),
         DebugOption.Switch("Is Hammer Mode", "Game", 0, () => IsHammerMode, value => IsHammerMode = value),
         DebugOption.Switch("Is Gun Mode", "Game", 0, () => IsGunMode, value => IsGunMode = value),
@@ -40,7 +41,9 @@ public sealed partial class InGameOptionsTabController : Component
         DebugOption.Method("CopyIOSToken", "Notifications", -1, static () => CopyToken("ios_remote_device_token")),
         DebugOption.Switch("ShowBoosterMenu", "Booster", 0, static () => AdminContentPopup.CanShow, AllowBoosterMenu),
         DebugOption.Switch("Is Attack Progress Enabled", "Meta", 0, static () => AttackDataManager.AttackProgressModeEnabled, SetAttackProgressMode),
-        DebugOption.Number("InGameProgress", "City Pass", 0, static () => CityPassSavedData.InGameProgress, static value => CityPassSavedData.InGameProgress = Math.Max(0, value)),
+        DebugOption.Number(
+            "InGameProgress", "City Pass", 0,
+            static () => CityPassSavedData.InGameProgress, static value => CityPassSavedData.InGameProgress = Math.Max(0, value)),
         DebugOption.Method("Set Event End Date Now", "City Pass", 0, static () => Pass?.SetEventEndDateNow_Admin()),
         DebugOption.Method("Reset Pass Data", "City Pass", 0, static () => Pass?.ResetPassData_Admin()),
         .. CreateOptions("Disco", CreateDisco),

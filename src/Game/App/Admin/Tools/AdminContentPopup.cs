@@ -21,7 +21,8 @@ public sealed class AdminContentPopup : Popup, IEventHandler<SessionStartedEvent
     [Designer]
     private ItemSet[] m_boosterSets =
     [
-        new(BoardEditing.RocketH, "board/rocket_horizontal"), new(BoardEditing.RocketV, "board/rocket_vertical"), new(BoardEditing.Propeller, "board/propeller"),
+        new(BoardEditing.RocketH, "board/rocket_horizontal"), new(BoardEditing.RocketV, "board/rocket_vertical"),
+        new(BoardEditing.Propeller, "board/propeller"),
         new(BoardEditing.Bomb, "board/tnt"), new(BoardEditing.Disco, "board/light_ball"),
     ];
 

@@ -17,7 +17,8 @@ public sealed class BatchCollectAnimation : RewardCollectAnimationBase
     /// <summary>Only if something failed before the counters got the reward.</summary>
     public override bool ShouldSaveAfterAnimation => !m_isHandedOver;
 
-    public override async Promise Collect(Reward reward, Transform collectIcon, RewardContainer container, RewardAnimationSettings settings, RewardAnimationData animData)
+    public override async Promise Collect(
+        Reward reward, Transform collectIcon, RewardContainer container, RewardAnimationSettings settings, RewardAnimationData animData)
     {
         UtilityFunctions.DetachConsumer(container);
         collectIcon.JTScale(Vector3.Zero, settings.BatchCollectScaleDownDuration, settings.BatchCollectScaleDownEase);

@@ -19,7 +19,8 @@ public abstract class RewardCollectAnimationBase
     /// <summary>Whether the reward is still to be granted after <see cref="Collect"/>.</summary>
     public virtual bool ShouldSaveAfterAnimation => true;
 
-    public abstract Promise Collect(Reward reward, Transform collectIcon, RewardContainer container, RewardAnimationSettings settings, RewardAnimationData animData);
+    public abstract Promise Collect(
+        Reward reward, Transform collectIcon, RewardContainer container, RewardAnimationSettings settings, RewardAnimationData animData);
 
     /// <summary>Runs after the grant.</summary>
     public abstract Promise OnCollectComplete(RewardContainer container);

@@ -39,7 +39,10 @@ public sealed partial class MainRewardController : WellDoneRewardSequence
         _ => throw new ArgumentOutOfRangeException(nameof(rewardType)),
     };
 
-    /// <summary>Takes one more counter. Those that play the level's rewards themselves leave its type out of <see cref="WellDoneRewardSequence.RewardTypes"/>.</summary>
+    /// <summary>
+    /// Takes one more counter. Those that play the level's rewards themselves leave its type out of
+    /// <see cref="WellDoneRewardSequence.RewardTypes"/>.
+    /// </summary>
     public void AddEntry(LevelRewardAnimationData entry)
     {
         m_rewardAnimationData.Add(entry);

@@ -21,8 +21,9 @@ public sealed record RewardCounter(Transform Target, IconAnimator Animator, Coun
 
         // Outside the canvas, whose scale would shrink the sparks.
         SceneObject sparks = new("Sparks", rect.Root);
+        ParticleEffect effect = EngineHost.Current.Assets.Get<ParticleEffect>("effects/ticket_arrived");
         return new RewardCounter(
             target, icon.SceneObject.GetComponent<IconAnimator>() ?? IconAnimator.Add(icon), text,
-            ParticleSystem.Add(sparks, EngineHost.Current.Assets.Get<ParticleEffect>("effects/ticket_arrived"), GameLayers.MainCanvas, CanvasOrder.Rewards + 50));
+            ParticleSystem.Add(sparks, effect, GameLayers.MainCanvas, CanvasOrder.Rewards + 50));
     }
 }

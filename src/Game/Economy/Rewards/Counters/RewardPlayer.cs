@@ -55,7 +55,13 @@ public sealed class RewardPlayer : Component
 
     /// <param name="animParent">The icon, unless it is given; so is the target.</param>
     public void SetReferences(
-        IconAnimator iconAnimator, IntObserver observer, TextConsumer consumer, IText countText, ParticleSystem? collectVfx, Transform? animParent, Transform? rewardCollectTarget)
+        IconAnimator iconAnimator,
+        IntObserver observer,
+        TextConsumer consumer,
+        IText countText,
+        ParticleSystem? collectVfx,
+        Transform? animParent,
+        Transform? rewardCollectTarget)
     {
         m_iconAnimator = iconAnimator;
         m_observer = observer;

@@ -32,7 +32,8 @@ public sealed partial class GridRewardAnimation
             grid.m_infoText = root.AddRect("Info", Vector2.Zero, Vector2.Zero).AddText("", TextLook.Label, width: PopupKit.Width);
             grid.m_tapToClaimText = TapToContinue.Add(root, "Tap to claim", new Vector2(0f, -790f)).Transform;
 
-            grid.m_rewardTextPositionData = [.. Enumerable.Range(1, RowsAtFullSize).Select(rows => new KeyValue<int, RewardTextPositionData>(rows, GetTextPlaces(rows)))];
+            grid.m_rewardTextPositionData =
+                [.. Enumerable.Range(1, RowsAtFullSize).Select(rows => new KeyValue<int, RewardTextPositionData>(rows, GetTextPlaces(rows)))];
             grid.m_defaultRewardTextPositionData = GetTextPlaces(RowsAtFullSize + 0.6f);
         });
     }

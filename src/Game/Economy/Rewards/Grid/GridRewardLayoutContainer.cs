@@ -12,13 +12,15 @@ public sealed class GridRewardLayoutContainer : Component
     public const int MostPlaces = 3;
     public const float Height = 300f;
 
+    private const float Pitch = 310f;
+
     /// <summary>The instances refer to their row.</summary>
     public static readonly PoolTemplate Template = new("reward_row", PrefabPool.NeverReturn, static root =>
     {
         root.SceneObject.RectTransform.SizeDelta = new Vector2(PopupKit.Width, Height);
         root.CustomReference = root.SceneObject.AddComponent<GridRewardLayoutContainer>(row =>
-            row.m_rewardLayouts = [.. Enumerable.Range(1, MostPlaces).Select(count => new RewardLayout(
-                [.. Enumerable.Range(0, count).Select(i => root.Transform.AddRect("Place", new Vector2((i - ((count - 1) / 2f)) * 310f, 0f), Vector2.Zero))]))]);
+            row.m_rewardLayouts =
+                [.. Enumerable.Range(1, MostPlaces).Select(count => new RewardLayout(root.Transform.AddPlaces(count, Pitch)))]);
     }, isRect: true);
 
     private RewardLayout[] m_rewardLayouts = [];

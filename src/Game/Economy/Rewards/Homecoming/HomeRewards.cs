@@ -30,7 +30,11 @@ public static class HomeRewards
         [
             new(RewardType.Gold, RewardContainer.For(gold, RewardCollectAnimationType.BatchCollect)),
             new(RewardType.Ticket, RewardContainer.For(tickets, RewardCollectAnimationType.BatchCollect)),
-            new(RewardType.LivesUnlimited, RewardContainer.For(lives, RewardCollectAnimationType.MoveToIcon) with { OverrideScaleDownTarget = true, ScaleDownTarget = 0.4f }),
+            new(RewardType.LivesUnlimited, RewardContainer.For(lives, RewardCollectAnimationType.MoveToIcon) with
+            {
+                OverrideScaleDownTarget = true,
+                ScaleDownTarget = 0.4f,
+            }),
             new(RewardType.Hammer, RewardContainer.For(others, RewardCollectAnimationType.MoveToIcon)),
         ]);
         GridRewardAnimation.Add(root);

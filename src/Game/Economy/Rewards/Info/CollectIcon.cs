@@ -14,7 +14,8 @@ namespace Tallbrook.Economy;
 public sealed class CollectIcon : Component
 {
     /// <summary>Has a pool on the home screen. The instances refer to their icon.</summary>
-    public static readonly PoolTemplate Template = new("collect_icon", PrefabPool.NeverReturn, static root => root.CustomReference = Build(root.SceneObject), isRect: true);
+    public static readonly PoolTemplate Template = new("collect_icon", PrefabPool.NeverReturn, static root =>
+        root.CustomReference = Build(root.SceneObject), isRect: true);
 
     private const float Size = 150f;
 
@@ -73,7 +74,9 @@ public sealed class CollectIcon : Component
     }
 
     public void SetCountText(bool isTime, int rewardCount, RewardType rewardType) => m_countText.Text =
-        isTime ? RewardExtensions.GetAmountString(rewardCount, RewardType.LivesUnlimited) : rewardType == RewardType.Gold ? $"{rewardCount}" : $"x{rewardCount}";
+        isTime ? RewardExtensions.GetAmountString(rewardCount, RewardType.LivesUnlimited)
+        : rewardType == RewardType.Gold ? $"{rewardCount}"
+        : $"x{rewardCount}";
 
     public void SetTextAnchorPosition(Vector2 position) => m_countText.RectTransform.AnchoredPosition = position;
 

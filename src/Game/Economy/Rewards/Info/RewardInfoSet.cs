@@ -47,7 +47,7 @@ public sealed class RewardInfoSet : Component
     internal static RewardInfoSet Add(Transform parent, int count)
     {
         RectTransform root = parent.AddRect($"Set of {count}", new Vector2(0f, 20f), Vector2.Zero);
-        RectTransform[] slots = [.. Enumerable.Range(0, count).Select(i => root.AddRect("Slot", new Vector2((i - ((count - 1) / 2f)) * Pitch, 0f), Vector2.Zero))];
+        RectTransform[] slots = root.AddPlaces(count, Pitch);
         Array.ForEach(slots, slot => slot.LocalScale = new Vector3(0.85f));
         return root.SceneObject.AddComponent<RewardInfoSet>(set =>
         {

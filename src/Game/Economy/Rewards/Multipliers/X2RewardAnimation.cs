@@ -113,7 +113,8 @@ public sealed class X2RewardAnimation : Component
         Vector3 middle = ((badge.Position + m_text.Transform.Position) / 2f) + MidOffset + (Vector3.UnitY * JumpHeight);
         Transform space = badge.Parent!;
         TweenPathData path = FlightPath.Through([badge.LocalPosition, space.ToLocalPoint(middle), space.ToLocalPoint(m_text.Transform.Position)]);
-        m_text.Transform.JTScale(new Vector3(TextScaleTarget), TextScaleDuration, TextScaleEase).SetLoops(TweenLoopType.Yoyo, 1).SetDelay(JumpDuration * ArrivalShare);
+        m_text.Transform.JTScale(new Vector3(TextScaleTarget), TextScaleDuration, TextScaleEase)
+            .SetLoops(TweenLoopType.Yoyo, 1).SetDelay(JumpDuration * ArrivalShare);
         await badge.JTLocalPath(path, JumpDuration, JumpEase);
 
         m_2xIcon.Enabled = false;

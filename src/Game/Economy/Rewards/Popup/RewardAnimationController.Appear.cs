@@ -38,7 +38,8 @@ public sealed partial class RewardAnimationController
         else if (count == 1 && settings.MoveSingleReward)
         {
             await PlaySingleRewardAppearAnimation(
-                rewards[0], settings, animData.SingleRewardStartPosition, animData.SingleRewardStartScale, positionReferences.Value[0], animData, move: true, usePath: true);
+                rewards[0], settings, animData.SingleRewardStartPosition, animData.SingleRewardStartScale, positionReferences.Value[0],
+                animData, move: true, usePath: true);
         }
         else
         {
@@ -65,9 +66,14 @@ public sealed partial class RewardAnimationController
         Transform node = icon.Transform;
         Promise growth = Grow(icon, settings).Preserve();
         if (move && usePath)
-            await node.JTPath(UtilityFunctions.GetPath(animData, node.Position, target.Position), settings.SingleRewardMoveDuration, settings.SingleRewardMoveEase);
+        {
+            TweenPathData path = UtilityFunctions.GetPath(animData, node.Position, target.Position);
+            await node.JTPath(path, settings.SingleRewardMoveDuration, settings.SingleRewardMoveEase);
+        }
         else if (move)
+        {
             await node.JTMove(target.Position, settings.SingleRewardMoveDuration, settings.SingleRewardMoveEase);
+        }
 
         await growth;
         PlayShineParticle(icon);
@@ -98,7 +104,8 @@ public sealed partial class RewardAnimationController
         m_tapToOpenText.SetActive(true);
         await chest.PlayOpenAnimation(() => m_tapToOpenText.SetActive(false));
         await PlayStaggered(count, settings.DelayBetweenChestRewardStart, i => PlaySingleRewardAppearAnimation(
-            rewards[i], settings, chest.RewardSpawnPosition, new Vector3(settings.ChestRewardSpawnScale), positionReferences.Value[i], animData, move: true, usePath: false));
+            rewards[i], settings, chest.RewardSpawnPosition, new Vector3(settings.ChestRewardSpawnScale), positionReferences.Value[i],
+            animData, move: true, usePath: false));
         chest.Disappear(() => m_tapToCollectText.SetActive(false)).Forget();
     }
 

@@ -48,8 +48,13 @@ public sealed partial class RewardAnimationController
 
             RectTransform chestPlace = root.AddRect("Chests", new Vector2(0f, -390f), Vector2.Zero);
             popup.m_chestVisualParent = chestPlace.SceneObject;
-            popup.m_chestVisuals = [.. Enum.GetValues<ChestType>().Skip(1).Select(type => new KeyValue<ChestType, RewardChestAnimator>(type, AddChest(chestPlace, type)))];
-            popup.m_positionReferences = [.. Enumerable.Range(1, MostPlaces).Select(count => new KeyValue<int, List<Transform>>(count, AddPlaces(root, count)))];
+            popup.m_chestVisuals =
+            [
+                .. Enum.GetValues<ChestType>().Skip(1)
+                    .Select(type => new KeyValue<ChestType, RewardChestAnimator>(type, AddChest(chestPlace, type))),
+            ];
+            popup.m_positionReferences =
+                [.. Enumerable.Range(1, MostPlaces).Select(count => new KeyValue<int, List<Transform>>(count, AddPlaces(root, count)))];
 
             Vector2 promptPlace = new(0f, -790f);
             popup.m_tapToCollectText = TapToContinue.Add(root, "Tap to collect", promptPlace).SceneObject;
@@ -63,10 +68,7 @@ public sealed partial class RewardAnimationController
     private static List<Transform> AddPlaces(Transform parent, int count)
     {
         int upper = count <= 3 ? count : (count + 1) / 2;
-        return [.. Row(upper, count <= 3 ? 220f : 430f), .. Row(count - upper, 70f)];
-
-        IEnumerable<Transform> Row(int length, float y) =>
-            Enumerable.Range(0, length).Select(i => parent.AddRect($"Place {i + 1} of {count}", new Vector2((i - ((length - 1) / 2f)) * 320f, y), Vector2.Zero));
+        return [.. parent.AddPlaces(upper, 320f, count <= 3 ? 220f : 430f), .. parent.AddPlaces(count - upper, 320f, 70f)];
     }
 
     /// <summary>He stands where there is no chest.</summary>

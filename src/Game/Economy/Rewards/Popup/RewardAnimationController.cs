@@ -121,7 +121,8 @@ public sealed partial class RewardAnimationController : Component
     {
         foreach (UiText text in m_headerTexts)
             text.Text = headerText;
-        m_headerTextsParent.LocalScale = new Vector3(DefaultHeaderTextScale / (Math.Abs(scaleMultiplier) <= 0.0001f ? DefaultScaleMultiplier : scaleMultiplier));
+        float scale = Math.Abs(scaleMultiplier) <= 0.0001f ? DefaultScaleMultiplier : scaleMultiplier;
+        m_headerTextsParent.LocalScale = new Vector3(DefaultHeaderTextScale / scale);
     }
 
     public void SetHeaderTextParentActive(bool showText) => m_headerTextParent.SetActive(showText);

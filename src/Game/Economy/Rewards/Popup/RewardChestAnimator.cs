@@ -38,7 +38,8 @@ public sealed class RewardChestAnimator : Component
         Transform.Position = animData.ChestMoveStartPosition;
         Animator.SetTrigger(OpenFreezeHash);
         _ = Grow(settings, animData);
-        await Transform.JTPath(UtilityFunctions.GetPath(animData, Transform.Position, Transform.Parent!.Position), settings.ChestMoveDuration, settings.ChestMoveEase);
+        TweenPathData path = UtilityFunctions.GetPath(animData, Transform.Position, Transform.Parent!.Position);
+        await Transform.JTPath(path, settings.ChestMoveDuration, settings.ChestMoveEase);
     }
 
     public Promise AppearInPlace(RewardAnimationSettings settings, RewardAnimationData animData)

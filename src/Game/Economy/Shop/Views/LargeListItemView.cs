@@ -12,7 +12,8 @@ namespace Tallbrook.Economy;
 /// <summary>A card with a bundle: gold, groups of goods, and perhaps the time that is left.</summary>
 public sealed class LargeListItemView : BaseShopItemView
 {
-    public static readonly Template Template = new("shop_bundle", static root => root.AddComponent<LargeListItemView>(view => view.Build(root.RectTransform)), isRect: true);
+    public static readonly Template Template = new("shop_bundle", static root =>
+        root.AddComponent<LargeListItemView>(view => view.Build(root.RectTransform)), isRect: true);
 
     private const float GroupsWidth = 730f;
 
@@ -93,7 +94,8 @@ public sealed class LargeListItemView : BaseShopItemView
     }
 
     private static UiText AddTag(Transform parent, string text, Alignment corner, float x) =>
-        parent.AddImage("ui/tag", Vector2.Zero, new Vector2(230f, 64f)).Pin(corner, x, -14f).Transform.AddText(text, TextLook.Small.Sized(34f), new Vector2(0f, 3f), 190f);
+        parent.AddImage("ui/tag", Vector2.Zero, new Vector2(230f, 64f)).Pin(corner, x, -14f)
+            .Transform.AddText(text, TextLook.Small.Sized(34f), new Vector2(0f, 3f), 190f);
 
     private void Build(RectTransform rect)
     {

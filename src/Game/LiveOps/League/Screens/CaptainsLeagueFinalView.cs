@@ -51,7 +51,8 @@ public sealed class CaptainsLeagueFinalView : RankRewardPanel
         TryEndEvent();
     }
 
-    internal static CaptainsLeagueFinalView Add(StandingsLayout layout, float footHeight) => Add<CaptainsLeagueFinalView>(layout, footHeight, "Congratulations");
+    internal static CaptainsLeagueFinalView Add(StandingsLayout layout, float footHeight) =>
+        Add<CaptainsLeagueFinalView>(layout, footHeight, "Congratulations");
 
     protected override void OnEnabled() => m_actionButtonClicked = false;
 }

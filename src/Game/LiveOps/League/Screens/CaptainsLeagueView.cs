@@ -77,7 +77,8 @@ public sealed class CaptainsLeagueView :
 
     protected override Promise<string> GetUserNameAsync() => League.GetUserNameAsync();
 
-    protected override async Promise<List<TournamentUser>> GetTournamentUsersAsync() => League.CurrentEvent is null ? [] : await League.GetEventUsersAsync(sort: true);
+    protected override async Promise<List<TournamentUser>> GetTournamentUsersAsync() =>
+        League.CurrentEvent is null ? [] : await League.GetEventUsersAsync(sort: true);
 
     protected override Reward[] GetEndRewards(int rank) => League.GetEndRewards(rank);
 

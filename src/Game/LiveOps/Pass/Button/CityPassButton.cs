@@ -171,7 +171,11 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
 
     private float GetFillAmount(int points, int required) => RemapProgressToFillAmount(Math.Clamp((float)points / required, 0f, 1f));
 
-    private void SetFill(float amount) => (m_fillImage.FillAmount, m_fillImageEndTransform.LocalRotation) = (amount, Rotations.FromDegrees((1f - amount) * 360f));
+    private void SetFill(float amount)
+    {
+        m_fillImage.FillAmount = amount;
+        m_fillImageEndTransform.LocalRotation = Rotations.FromDegrees((1f - amount) * 360f);
+    }
 
     private void ShowCollectLook(bool hasReward)
     {

@@ -115,7 +115,9 @@ public sealed class CityPassBankRewardAnimation : Component
     {
         await PopIn(m_rewardAmountText.Transform, m_settings.RewardChestScaleDuration, m_settings.RewardChestScaleEase);
         Kit.Play("rewards/coins");
-        await JobTweenExt.JTInteger(0, amount, m_settings.RewardAmountAnimationDuration, m_settings.RewardAmountAnimationEase, coins => m_rewardAmountText.SetText(coins));
+        await JobTweenExt.JTInteger(
+            0, amount, m_settings.RewardAmountAnimationDuration, m_settings.RewardAmountAnimationEase,
+            coins => m_rewardAmountText.SetText(coins));
         m_rewardAmountText.SetText(amount);
     }
 

@@ -85,9 +85,17 @@ public sealed class CityPassEvent : DataAsset
     protected override void OnLoaded()
     {
         if (DurationInDays < 1 || BankRewardInterval < 1 || Steps.Length == 0 || !Array.TrueForAll(Steps, IsPlayable))
-            throw new InvalidDataException($"The pass {EventName} needs a duration, a bank interval and steps with points and 1 to {MostRewardsInColumn} rewards in each column.");
+        {
+            throw new InvalidDataException(
+                $"The pass {EventName} needs a duration, a bank interval and steps "
+                + $"with points and 1 to {MostRewardsInColumn} rewards in each column.");
+        }
     }
 
-    private static bool IsPlayable(CityPassStep step) =>
-        step is { RequiredProgress: > 0, Reward: { RegularRewards.Length: > 0 and <= MostRewardsInColumn, PremiumRewards.Length: > 0 and <= MostRewardsInColumn } };
+    private static bool IsPlayable(CityPassStep step) => step.RequiredProgress > 0
+        && step.Reward is
+        {
+            RegularRewards.Length: > 0 and <= MostRewardsInColumn,
+            PremiumRewards.Length: > 0 and <= MostRewardsInColumn,
+        };
 }

@@ -32,10 +32,13 @@ public sealed partial class CityPassProgressBar
     }
 
     public IEnumerator PlayMoveVfxToLockAnimationRoutine() =>
-        PlayMoveVfxToTargetAnimationRoutine(m_stepCompleteKeyUnlockTarget.Position, m_settings.StepCompleteKeyUnlockAnimationDuration, m_settings.AnimationPointOffsets);
+        PlayMoveVfxToTargetAnimationRoutine(
+            m_stepCompleteKeyUnlockTarget.Position, m_settings.StepCompleteKeyUnlockAnimationDuration, m_settings.AnimationPointOffsets);
 
     public IEnumerator PlayMoveVfxToBankAnimationRoutine() =>
-        PlayMoveVfxToTargetAnimationRoutine(m_bankProgressTarget.Position, m_settings.StepCompleteKeyUnlockAnimationBankDuration, m_settings.BankAnimationPointOffsets, "ui/coin");
+        PlayMoveVfxToTargetAnimationRoutine(
+            m_bankProgressTarget.Position, m_settings.StepCompleteKeyUnlockAnimationBankDuration,
+            m_settings.BankAnimationPointOffsets, "ui/coin");
 
     public IEnumerator PlayMoveVfxToTargetAnimationRoutine(Vector3 targetPosition, float duration, Vector3[] animationPointOffsets, string sprite = "ui/key")
     {

@@ -92,7 +92,9 @@ public sealed partial class CityPassProgressBar : Component
 
     public void SetProgressBar(float progress, bool isInstant)
     {
-        float width = Math.Abs(progress) <= NoProgress ? 0f : float.Lerp(m_settings.ProgressBarMinWidth, m_settings.ProgressBarMaxWidth, Math.Clamp(progress, 0f, 1f));
+        float width = Math.Abs(progress) <= NoProgress
+            ? 0f
+            : float.Lerp(m_settings.ProgressBarMinWidth, m_settings.ProgressBarMaxWidth, Math.Clamp(progress, 0f, 1f));
         Vector2 size = m_progressBarFill.SizeDelta with { X = width };
         if (isInstant)
             m_progressBarFill.SizeDelta = size;
@@ -162,7 +164,11 @@ public sealed partial class CityPassProgressBar : Component
     protected override void OnEnabled()
     {
         // A show that was cut short leaves its parts at any size.
-        foreach (Transform part in (Transform[])[m_regularVisualParent, m_currentStepBgTransform, m_bankVisualParent, m_bankStepBG, m_bankFullTickImage, m_progressText.Transform])
+        Transform[] parts =
+        [
+            m_regularVisualParent, m_currentStepBgTransform, m_bankVisualParent, m_bankStepBG, m_bankFullTickImage, m_progressText.Transform,
+        ];
+        foreach (Transform part in parts)
             part.LocalScale = Vector3.One;
         SetBankVisuals(CityPassManager.Instance.IsLastStepCompleted(CityPassManager.ShownProgress));
     }
@@ -185,7 +191,8 @@ public sealed partial class CityPassProgressBar : Component
     private void Squash(Transform part)
     {
         part.LocalScale = Vector3.One;
-        ActiveTweens.Add(part.JTSquashAndStretch(m_settings.StepCompleteAnimationStrength, m_settings.StepCompleteAnimationFrequency, m_settings.StepCompleteAnimationDuration));
+        ActiveTweens.Add(part.JTSquashAndStretch(
+            m_settings.StepCompleteAnimationStrength, m_settings.StepCompleteAnimationFrequency, m_settings.StepCompleteAnimationDuration));
     }
 
     private WaitSeconds Grow(Transform part)

@@ -88,7 +88,8 @@ public sealed class CityPassStepProgressAnimator : CityPassProgressAnimator
         List<CityPassRewardStepView> rows = m_view.RewardSteps;
         bool isLastIndex = index == rows.Count - 1 && Pass.IsLastStepCompleted(CityPassManager.ShownProgress);
         CityPassRewardStepView reached = rows[isLastIndex ? index : Math.Clamp(index - 1, 0, rows.Count - 1)];
-        Vector2 scroll = EnsureScrollBounds(new Vector2(0f, (-RowsAbove * CityPassRewardStepView.Height) - reached.SceneObject.RectTransform.AnchoredPosition.Y));
+        float top = -reached.SceneObject.RectTransform.AnchoredPosition.Y;
+        Vector2 scroll = EnsureScrollBounds(new Vector2(0f, top - (RowsAbove * CityPassRewardStepView.Height)));
         Vector2 target = new(0f, reached.GetSeparatorPosition().Y);
         float seconds = m_settings.ScrollDuration * Math.Max(1f, Math.Abs(target.Y - Separator.AnchoredPosition.Y) / CityPassRewardStepView.Height);
         SetContentParentPosition(animate, scroll, seconds);
@@ -118,7 +119,8 @@ public sealed class CityPassStepProgressAnimator : CityPassProgressAnimator
         if (isLastIndex)
         {
             progressAnchoredPosition.Y = -Content.Size.Y - m_progressSeparatorParentTransform.Size.Y;
-            totalDuration = Math.Abs(progressAnchoredPosition.Y - progressTransform.AnchoredPosition.Y) / CityPassRewardStepView.Height * m_settings.ScrollDuration;
+            float rows = Math.Abs(progressAnchoredPosition.Y - progressTransform.AnchoredPosition.Y) / CityPassRewardStepView.Height;
+            totalDuration = rows * m_settings.ScrollDuration;
         }
 
         PlayFollowVfxAsync(totalDuration).Forget();

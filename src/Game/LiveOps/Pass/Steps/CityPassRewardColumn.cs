@@ -15,7 +15,8 @@ public sealed record CityPassRewardColumn(bool IsPremium, Button InfoButton, Cit
 
     public static CityPassRewardColumn Add(Transform row, bool isPremium)
     {
-        Transform card = row.AddImage(isPremium ? "ui/row_gold" : "ui/row", new Vector2(isPremium ? Distance : -Distance, 0f), new Vector2(410f, 190f)).Transform;
+        Vector2 place = new(isPremium ? Distance : -Distance, 0f);
+        Transform card = row.AddImage(isPremium ? "ui/row_gold" : "ui/row", place, new Vector2(410f, 190f)).Transform;
         CityPassRewardItem item = CityPassRewardItem.Add(card.AddRect("Reward", new Vector2(0f, 6f), Vector2.Zero));
         Button claim = card.AddButton("Claim", Hue.Green, new Vector2(210f, 100f), new Vector2(76f, 4f));
         claim.SceneObject.AddComponent<Animator>(static animator =>

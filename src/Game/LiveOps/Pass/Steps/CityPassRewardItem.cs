@@ -13,7 +13,8 @@ namespace Tallbrook.LiveOps;
 /// <summary>One reward with its amount, or the chest that stands for several.</summary>
 public sealed class CityPassRewardItem : Component
 {
-    public static readonly PoolTemplate Template = new("pass_reward", PrefabPool.NeverReturn, static root => root.CustomReference = Add(root.Transform), isRect: true);
+    public static readonly PoolTemplate Template = new("pass_reward", PrefabPool.NeverReturn, static root =>
+        root.CustomReference = Add(root.Transform), isRect: true);
 
     private const float ClaimedAlpha = 0.5f;
 

@@ -88,7 +88,9 @@ public sealed partial class CityPassRewardStepView
         if (!m_lockAnimator.IsRunning)
             return;
         m_shakeLockTween = m_lockRotationParent
-            .JTShakeLocalRotation(m_settings.Strength, m_settings.Period, m_settings.Duration, m_settings.FrequencyEase, m_settings.StrengthEase, m_settings.Randomization)
+            .JTShakeLocalRotation(
+                m_settings.Strength, m_settings.Period, m_settings.Duration,
+                m_settings.FrequencyEase, m_settings.StrengthEase, m_settings.Randomization)
             .OnCompleted(m_lockRotationParent, static shaken => shaken.LocalRotation = Quaternion.Identity);
     }
 
@@ -123,7 +125,8 @@ public sealed partial class CityPassRewardStepView
         {
             PoolObject rented = PrefabPool.Rent(RewardCollectAnimator.Template);
             RewardCollectAnimator label = (RewardCollectAnimator)rented.CustomReference!;
-            label.SetData(reward, rented, item, rewards.Length > 1 && offsets.Length > 0 ? offsets[place % offsets.Length] : Vector3.Zero, m_settings.DelayBetweenRewards * place);
+            Vector3 offset = rewards.Length > 1 && offsets.Length > 0 ? offsets[place % offsets.Length] : Vector3.Zero;
+            label.SetData(reward, rented, item, offset, m_settings.DelayBetweenRewards * place);
             label.PlayAnimationAsync().Forget();
         }
     }

@@ -17,7 +17,8 @@ public sealed partial class CityPassRewardStepView : Component
 {
     public const float Height = 224f;
 
-    public static readonly PoolTemplate Template = new("pass_step", PrefabPool.NeverReturn, static root => root.CustomReference = Build(root.SceneObject.RectTransform), isRect: true);
+    public static readonly PoolTemplate Template = new("pass_step", PrefabPool.NeverReturn, static root =>
+        root.CustomReference = Build(root.SceneObject.RectTransform), isRect: true);
 
     private const float XBesideClaim = -112f;
 
@@ -69,7 +70,8 @@ public sealed partial class CityPassRewardStepView : Component
     public void HidePremiumClaimButton() => Premium.ClaimButton.SceneObject.SetActive(false);
 
     /// <summary>Where the separator stands once this step is the last one reached, in the space of the list's content.</summary>
-    public Vector3 GetSeparatorPosition() => DI.TryResolve<CityPassView>(out CityPassView? view) ? view.Content.ToLocalPoint(m_separator.Position) : Vector3.Zero;
+    public Vector3 GetSeparatorPosition() =>
+        DI.TryResolve<CityPassView>(out CityPassView? view) ? view.Content.ToLocalPoint(m_separator.Position) : Vector3.Zero;
 
     public bool CanBeClaimed(bool isPremium) => IsCompleted && !IsClaimed(isPremium);
 
@@ -78,7 +80,8 @@ public sealed partial class CityPassRewardStepView : Component
     {
         bool isUnlocked = CityPassSavedData.TutorialCompleted;
         m_stepText.SetText(m_index + 1);
-        (m_stepImage.Sprite, m_stepText.Material) = IsCompleted ? (Kit.GetSprite("pass/step_reached"), UiParts.OnCream) : (Kit.GetSprite("pass/step_ahead"), UiParts.OnBlue);
+        m_stepImage.Sprite = Kit.GetSprite(IsCompleted ? "pass/step_reached" : "pass/step_ahead");
+        m_stepText.Material = IsCompleted ? UiParts.OnCream : UiParts.OnBlue;
         RefreshColumn(Regular, CanBeClaimed(isPremium: false));
         RefreshColumn(Premium, isUnlocked && CanBeClaimed(isPremium: true));
 
@@ -102,7 +105,11 @@ public sealed partial class CityPassRewardStepView : Component
     }
 
     /// <summary>A row that is scrolled away would still cost its draws.</summary>
-    protected override void OnLateUpdate() => m_group.Alpha = Math.Abs(m_viewport.ToLocalPoint(Transform.Position).Y) < (m_viewport.Size.Y / 2f) + Height ? 1f : 0f;
+    protected override void OnLateUpdate()
+    {
+        float distance = Math.Abs(m_viewport.ToLocalPoint(Transform.Position).Y);
+        m_group.Alpha = distance < (m_viewport.Size.Y / 2f) + Height ? 1f : 0f;
+    }
 
     private static CityPassRewardStepView Build(RectTransform root) => root.SceneObject.AddComponent<CityPassRewardStepView>(row =>
     {

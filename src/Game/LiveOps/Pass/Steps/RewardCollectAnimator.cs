@@ -56,7 +56,8 @@ public sealed class RewardCollectAnimator : Component
         OnRewardAnimationStarted?.Invoke(this);
         await Promise.WhenAll(
             at.JTScale(Vector3.One, m_settings.ScaleDuration, m_settings.ScaleEase).ToPromise(),
-            at.JTLocalMoveBy(new Vector3(0f, m_settings.MoveAmount, 0f), m_settings.MoveDuration, m_settings.MoveEase).SetDelay(m_settings.MoveStartDelay).ToPromise(),
+            at.JTLocalMoveBy(new Vector3(0f, m_settings.MoveAmount, 0f), m_settings.MoveDuration, m_settings.MoveEase)
+                .SetDelay(m_settings.MoveStartDelay).ToPromise(),
             m_canvasGroup.JTAlpha(0f, m_settings.FadeDuration, m_settings.FadeEase).SetDelay(m_settings.FadeStartDelay).ToPromise());
         PrefabPool.TryReturnInstance(m_poolObject);
         m_poolObject = null;

@@ -83,7 +83,8 @@ public sealed class RewardPopupView : Component
 
     public void ShowPremium(CityPassStep step) => ShowColumn(step.Reward.PremiumRewards, isPremium: true);
 
-    public void ShowClaimedVisuals(bool isPremium) => SetInfoText(m_settings.CollectedText, GetTextColor(isPremium), m_settings.CollectedFontSize, isPremium, isCollected: true);
+    public void ShowClaimedVisuals(bool isPremium) =>
+        SetInfoText(m_settings.CollectedText, GetTextColor(isPremium), m_settings.CollectedFontSize, isPremium, isCollected: true);
 
     /// <param name="rewards">Two or more.</param>
     public void ShowRewards(Reward[] rewards, bool isPremium)
@@ -119,7 +120,8 @@ public sealed class RewardPopupView : Component
         Transform.Position = m_rewardItem!.Transform.Position;
     }
 
-    public void SetRootPosition(bool isPremium, bool isInfo, int rewardCount) => VisualRoot.AnchoredPosition = new Vector2(GetRootXPosition(isPremium, isInfo, rewardCount), PanelY);
+    public void SetRootPosition(bool isPremium, bool isInfo, int rewardCount) =>
+        VisualRoot.AnchoredPosition = new Vector2(GetRootXPosition(isPremium, isInfo, rewardCount), PanelY);
 
     public float GetRootXPosition(bool isPremium, bool isInfo, int rewardCount) => rewardCount == 1 || isInfo
         ? isPremium ? -InfoX : InfoX
@@ -176,12 +178,14 @@ public sealed class RewardPopupView : Component
     private RewardVisualData AddLayout(int count, float width)
     {
         RectTransform root = VisualRoot.AddRect($"Set of {count}", new Vector2(0f, 10f), Vector2.Zero);
-        RectTransform[] slots = [.. Enumerable.Range(0, count).Select(i => root.AddRect("Slot", new Vector2((i - ((count - 1) / 2f)) * SlotWidth, 0f), Vector2.Zero))];
+        RectTransform[] slots = root.AddPlaces(count, SlotWidth);
         Array.ForEach(slots, static slot => slot.LocalScale = new Vector3(1.15f));
         return new RewardVisualData(root.SceneObject, slots, width);
     }
 
     private Color GetTextColor(bool isPremium) => isPremium ? m_settings.PremiumTextColor : m_settings.RegularTextColor;
+
+    private float GetFontSize(bool isPremium) => isPremium ? m_settings.PremiumFontSize : m_settings.RegularFontSize;
 
     private void ShowColumn(Reward[] rewards, bool isPremium)
     {
@@ -190,7 +194,7 @@ public sealed class RewardPopupView : Component
         else if (rewards.Length > 1)
             ShowRewards(rewards, isPremium);
         else
-            SetInfoText(m_settings.CollectMoreKeysText, GetTextColor(isPremium), isPremium ? m_settings.PremiumFontSize : m_settings.RegularFontSize, isPremium, isCollected: false);
+            SetInfoText(m_settings.CollectMoreKeysText, GetTextColor(isPremium), GetFontSize(isPremium), isPremium, isCollected: false);
     }
 
     /// <summary>The layout for one number of rewards.</summary>

@@ -50,7 +50,8 @@ public sealed class CityPassPremiumReward : Component
 
     public async Promise PlayMoveToTargetAnimation(Vector2 targetPoint)
     {
-        Transform.JTScale(new Vector3(m_settings.MoveToTargetScale), m_settings.MoveToTargetScaleDuration, m_settings.MoveToTargetScaleEase).SetLoops(TweenLoopType.Yoyo, 1);
+        Transform.JTScale(new Vector3(m_settings.MoveToTargetScale), m_settings.MoveToTargetScaleDuration, m_settings.MoveToTargetScaleEase)
+            .SetLoops(TweenLoopType.Yoyo, 1);
         await SceneObject.RectTransform.JTAnchoredPos(targetPoint, m_settings.MoveToTargetDuration, m_settings.MoveToTargetEase);
     }
 

@@ -15,4 +15,10 @@ public enum PremiumPassRewardType
 /// <param name="ShouldPlayMoveToTargetAnimation">Whether it makes room after the tap, by moving to its target point.</param>
 [Designer]
 public record struct CityPassPremiumRewardData(
-    PremiumPassRewardType RewardType, bool IsDisabled, string Picture, string RewardDescription, bool ShouldPlayMoveToTargetAnimation, Vector2 StartPoint, Vector2 TargetPoint);
+    PremiumPassRewardType RewardType,
+    bool IsDisabled,
+    string Picture,
+    string RewardDescription,
+    bool ShouldPlayMoveToTargetAnimation,
+    Vector2 StartPoint,
+    Vector2 TargetPoint);

@@ -165,7 +165,8 @@ public sealed class CityPassPremiumRewardSequencePlayer : Component
     private void FadeDescription(float alpha, float delay = 0f)
     {
         m_descriptionFade.Kill();
-        m_descriptionFade = m_rewardDescriptionText.JTAlpha(alpha, m_settings.RewardDescriptionFadeInDuration, m_settings.RewardDescriptionFadeInEase).SetDelay(delay);
+        m_descriptionFade = m_rewardDescriptionText
+            .JTAlpha(alpha, m_settings.RewardDescriptionFadeInDuration, m_settings.RewardDescriptionFadeInEase).SetDelay(delay);
     }
 
     private sealed record Benefit(CityPassPremiumRewardData Data, CityPassPremiumReward PremiumReward, IconAnimator IconAnimator);

@@ -95,7 +95,8 @@ public sealed class CityPassTutorial : Component
 
     public Promise HighlightFirstRegularReward() => Highlight(isPremium: false, m_settings.Step1InfoText);
 
-    public Promise WaitForRegularRewardCollection() => WaitForTapOn(FirstStep.GetRewardClaimButton(isPremium: false), FirstStep.GetRewardInfoButton(isPremium: false));
+    public Promise WaitForRegularRewardCollection() =>
+        WaitForTapOn(FirstStep.GetRewardClaimButton(isPremium: false), FirstStep.GetRewardInfoButton(isPremium: false));
 
     public Promise HighlightFirstPremiumReward() => Highlight(isPremium: true, m_settings.Step2InfoText);
 

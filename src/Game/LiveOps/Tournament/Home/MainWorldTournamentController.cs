@@ -46,7 +46,8 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
     }
 
     public bool CheckIfApplicable() =>
-        Tournament is { IsStartPopupShown: true, CurrentEvent: not null, IsRewardClaimed: false, CurrentStepIndex: 0, LastLevelSuccess: true } && !Tournament.IsCompleted();
+        Tournament is { IsStartPopupShown: true, CurrentEvent: not null, IsRewardClaimed: false, CurrentStepIndex: 0, LastLevelSuccess: true }
+        && !Tournament.IsCompleted();
 
     public bool CanExecuteSequence() => CheckIfApplicable();
 

@@ -39,7 +39,8 @@ public sealed class WorldTournamentButton :
             view!.Show().Forget();
     }
 
-    public bool CanExecuteSequence() => Tournament.HasActiveEvent(includeRewardClaimed: false) && (Tournament.LastEarnedCupCount > 0 || m_bar.HasUnfinishedClimb);
+    public bool CanExecuteSequence() => Tournament.HasActiveEvent(includeRewardClaimed: false)
+        && (Tournament.LastEarnedCupCount > 0 || m_bar.HasUnfinishedClimb);
 
     public bool WillExecuteBlockAction() => false;
 
@@ -95,7 +96,9 @@ public sealed class WorldTournamentButton :
     }
 
     private static bool IsOn() =>
-        Tournament.HasActiveEvent(includeRewardClaimed: true) || Tournament.CanStartEvent() || (WorldTournamentUtility.CanShowTournamentView() && !Tournament.IsRewardClaimed);
+        Tournament.HasActiveEvent(includeRewardClaimed: true)
+        || Tournament.CanStartEvent()
+        || (WorldTournamentUtility.CanShowTournamentView() && !Tournament.IsRewardClaimed);
 
     private static int TakeCups()
     {

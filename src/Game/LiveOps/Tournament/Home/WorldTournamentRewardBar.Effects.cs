@@ -52,7 +52,8 @@ public sealed partial class WorldTournamentRewardBar
         int iconCount = Math.Min(earnedCupCount, EventIconCollectAnimation.MostInARow);
         for (int i = 0; i < iconCount && IsRunning; i++)
         {
-            EventIconCollectAnimation cup = EventIconCollectAnimation.Rent(m_animStartTarget, Kit.GetSprite("ui/trophy"), m_iconTarget, RewardVibrationPreset, "events/cup");
+            EventIconCollectAnimation cup = EventIconCollectAnimation.Rent(
+                m_animStartTarget, Kit.GetSprite("ui/trophy"), m_iconTarget, RewardVibrationPreset, "events/cup");
             if (earnedCupCount > 1)
                 cup.Transform.Position += new Vector3(Between(RandomSpawnArea.X, RandomSpawnArea.Y), Between(RandomSpawnArea.Z, RandomSpawnArea.W), 0f);
             cup.SetEndTargetOffset(AnimEndTargetOffset);

@@ -183,6 +183,7 @@ public sealed partial class WorldTournamentRewardBar : Component
     private TweenHandle Slide(float x, TweenData how)
     {
         m_revealHandle.Kill();
-        return m_revealHandle = m_progressBarParent.JTAnchoredPos(m_progressBarParent.AnchoredPosition with { X = x }, how.Duration, how.Ease).SetDelay(how.StartDelay);
+        Vector2 place = m_progressBarParent.AnchoredPosition with { X = x };
+        return m_revealHandle = m_progressBarParent.JTAnchoredPos(place, how.Duration, how.Ease).SetDelay(how.StartDelay);
     }
 }

@@ -95,8 +95,10 @@ public sealed class WorldTournamentRewardDetails : Component
     /// <summary>As far as the ends of the list allow.</summary>
     public void CenterContentChild(int currentIndex)
     {
-        if (m_entries.Count > 0)
-            m_list.JumpTo(Math.Abs(m_entries[Math.Clamp(currentIndex, 0, m_entries.Count - 1)].SceneObject.RectTransform.AnchoredPosition.Y) - (ViewportHeight / 2f));
+        if (m_entries.Count == 0)
+            return;
+        PoolObject entry = m_entries[Math.Clamp(currentIndex, 0, m_entries.Count - 1)];
+        m_list.JumpTo(Math.Abs(entry.SceneObject.RectTransform.AnchoredPosition.Y) - (ViewportHeight / 2f));
     }
 
     public void OnAnimationOutCompleted()
@@ -119,7 +121,8 @@ public sealed class WorldTournamentRewardDetails : Component
         list.Content.SceneObject.GetComponent<VerticalLayoutGroup>()!.Alignment = Alignment.Bottom;
         sheet.SceneObject.SetActive(false);
         plate.AddFill(default);
-        Transform arrow = plate.AddIcon("ui/round_blue", 72f).Pin(Alignment.Bottom, 0f, 6f).Transform.AddIcon("ui/arrow_down", 42f, new Vector2(0f, 2f)).Transform;
+        UiImage disc = plate.AddIcon("ui/round_blue", 72f).Pin(Alignment.Bottom, 0f, 6f);
+        Transform arrow = disc.Transform.AddIcon("ui/arrow_down", 42f, new Vector2(0f, 2f)).Transform;
         LocalScaleAnimation fold = plate.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
             a.Target = sheet;

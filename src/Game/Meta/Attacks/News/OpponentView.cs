@@ -59,13 +59,16 @@ public sealed class OpponentView : OpponentViewSimple
     }
 
     /// <summary>The row gives up its room as it shrinks.</summary>
-    public async Promise HideAnimated(Action? onUpdate) => await JobTweenExt.JTFloat(Transform.LocalScale.X, 0f, m_scaleDownDuration, m_scaleDownEase, (_, scale) =>
+    public async Promise HideAnimated(Action? onUpdate)
     {
-        if (!this.Exists())
-            return;
-        SetScale(scale);
-        onUpdate?.Invoke();
-    });
+        await JobTweenExt.JTFloat(Transform.LocalScale.X, 0f, m_scaleDownDuration, m_scaleDownEase, (_, scale) =>
+        {
+            if (!this.Exists())
+                return;
+            SetScale(scale);
+            onUpdate?.Invoke();
+        });
+    }
 
     [PublicAPI]
     public void HideVisual()

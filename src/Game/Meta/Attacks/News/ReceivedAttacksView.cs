@@ -101,7 +101,8 @@ public sealed partial class ReceivedAttacksView : Component
         bool hasMeter = AttackDataManager.AttackProgressModeEnabled;
         m_abGroup1Object.SetActive(!hasMeter);
         m_abGroup2Object.SetActive(hasMeter);
-        m_abGroup2ProgressBar.SizeDelta = m_abGroup2ProgressBar.SizeDelta with { X = hasMeter ? AttackDataManager.AttackProgressClamped * m_abGroup2ProgressStepWidth : 0f };
+        float width = hasMeter ? AttackDataManager.AttackProgressClamped * m_abGroup2ProgressStepWidth : 0f;
+        m_abGroup2ProgressBar.SizeDelta = m_abGroup2ProgressBar.SizeDelta with { X = width };
     }
 
     /// <summary>Pays at once; the show may outlast the view.</summary>
@@ -117,8 +118,11 @@ public sealed partial class ReceivedAttacksView : Component
         RewardPlayer player = row.RewardPlayer;
         player.GetActiveRewardAnimationCount = GetActiveRewardAnimationCount;
         player.Flight = m_goldFlight;
-        player.SetReferences(m_gold.Animator, m_gold.Text!.Observer, m_gold.Text.Consumer, m_gold.Text.Consumer.Text, m_gold.Sparks, Transform, m_rewardCollectTarget);
-        player.PlayRewardAnimation(AttackDataManager.DefenseReward, row.CoinTransform, blockInputOnStart: false, unblockInputOnComplete: false, out float duration);
+        CounterText counter = m_gold.Text!;
+        player.SetReferences(
+            m_gold.Animator, counter.Observer, counter.Consumer, counter.Consumer.Text, m_gold.Sparks, Transform, m_rewardCollectTarget);
+        player.PlayRewardAnimation(
+            AttackDataManager.DefenseReward, row.CoinTransform, blockInputOnStart: false, unblockInputOnComplete: false, out float duration);
         await Promise.Wait(duration * m_entryScaleDownStartPercentage);
         if (row.Exists())
             row.HideAnimated(() => EngineHost.Current.Ui.Layout.Rebuild(m_contentParent)).Forget();

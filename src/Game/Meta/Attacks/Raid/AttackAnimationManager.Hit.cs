@@ -78,7 +78,8 @@ public sealed partial class AttackAnimationManager
         RewardData won = isShield ? GetConsolation() : new(attackButton.GetRewardCategoryType(), attackButton.GetAssignedRewards());
         if (m_currentOpponentData.Id == AttackDataManager.CertainFailOpponentId)
             AttackDataManager.SetCertainFailOpponentUsed();
-        EventManager.Global.SendEvent(new BuildingAttackedEvent(building, attackButton, !isShield, m_currentOpponentData, AttackManager.Instance.SelectedMultiplier)
+        int multiplier = AttackManager.Instance.SelectedMultiplier;
+        EventManager.Global.SendEvent(new BuildingAttackedEvent(building, attackButton, !isShield, m_currentOpponentData, multiplier)
         {
             CityData = m_cityData,
             Loot = won,
@@ -93,7 +94,8 @@ public sealed partial class AttackAnimationManager
             AttackFeedbackManager.Get().PlayAttackZoomFeedback();
             await camera.MoveAndZoomCameraRelative(
                 building.BombTargetPositionIndicator.Position, m_attackZoomMoveAmount, m_attackZoomPercentage,
-                new Vector3(town.HorizontalMin.Position.X, town.VerticalMin.Position.Y, 0f), new Vector3(town.HorizontalMax.Position.X, town.VerticalMax.Position.Y, 0f));
+                new Vector3(town.HorizontalMin.Position.X, town.VerticalMin.Position.Y, 0f),
+                new Vector3(town.HorizontalMax.Position.X, town.VerticalMax.Position.Y, 0f));
         }
 
         await (isShield ? PlayFailedAttackAnimation(building, won, orthoSize) : PlaySuccessfulAttackAnimation(building, won, orthoSize));

@@ -187,7 +187,9 @@ public sealed partial class AttackAnimationManager
     /// <summary>A town that the player has seen before stays as it was; only its rewards are new.</summary>
     private List<RewardData> DrawTown(OpponentData opponent)
     {
-        Dictionary<string, string>? known = string.IsNullOrEmpty(opponent.CityData) ? null : JsonSerializer.Deserialize<Dictionary<string, string>>(opponent.CityData);
+        Dictionary<string, string>? known = string.IsNullOrEmpty(opponent.CityData)
+            ? null
+            : JsonSerializer.Deserialize<Dictionary<string, string>>(opponent.CityData);
         List<RewardData> rewardSets = IMetaTutorials.Current is { } tutorials && tutorials.TryGetTutorialData(opponent.Id, out TutorialTargetData? taught)
             ? [.. taught.Rewards]
             : AttackDataManager.Get().GenerateRewards(opponent.ShieldCount, known is null ? -1 : known.Count - opponent.ShieldCount);

@@ -44,8 +44,9 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
         SetButtonsInteractable(false);
         bool isTaught = IMetaTutorials.IsAnyActive;
         bool exitsAlone = isTaught && IMetaTutorials.Current!.IsAutoExit;
+        bool failsForSure = opponentId == AttackDataManager.CertainFailOpponentId;
         using (new InputBlockScope())
-            await PlayRewardAnimation(lastAttackRewards, rewardCategory, (isFailedAttack && !isTaught) || opponentId == AttackDataManager.CertainFailOpponentId);
+            await PlayRewardAnimation(lastAttackRewards, rewardCategory, (isFailedAttack && !isTaught) || failsForSure);
         if (AttackDataManager.AttackProgressModeEnabled)
             return;
         if (exitsAlone)

@@ -33,7 +33,9 @@ public class OpponentViewSimple : Component, IEventHandler<OpponentSelectionChan
 
     public static string GetDayInfo(TimeSpan timeSpan)
     {
-        (int count, string unit) = timeSpan.Days >= 1 ? (timeSpan.Days, "day") : timeSpan.Hours >= 1 ? (timeSpan.Hours, "hour") : (Math.Max(timeSpan.Minutes, 1), "minute");
+        (int count, string unit) = timeSpan.Days >= 1 ? (timeSpan.Days, "day")
+            : timeSpan.Hours >= 1 ? (timeSpan.Hours, "hour")
+            : (Math.Max(timeSpan.Minutes, 1), "minute");
         return count == 1 ? $"1 {unit}" : $"{count} {unit}s";
     }
 

@@ -31,7 +31,9 @@ public sealed partial class AttackDataManager
     {
         certainSuccess = false;
         int shields = UserInventory.Default.ShieldCount;
-        if ((GetRevengeTargetCount() >= MostRevengeTargets && shields == 0) || !DI.TryResolve<BuildingManager>(out BuildingManager? buildings) || buildings.City is null)
+        if (GetRevengeTargetCount() >= MostRevengeTargets && shields == 0)
+            return false;
+        if (!DI.TryResolve<BuildingManager>(out BuildingManager? buildings) || buildings.City is null)
             return false;
 
         int demolished = buildings.GetDemolishedBuildingCount();

@@ -121,7 +121,11 @@ public sealed partial class AttackDataManager
         int shields = noShield ? 0 : Tables.GetShieldCount();
         OpponentData taught = TryTutorialGetCityData(isForPlayer);
         if (isForPlayer || !GetRecurringAttacker(out RecurringAttackerData who))
-            who = new(UserNameGenerator.GenerateUserName(), string.IsNullOrEmpty(taught.CityName) ? AttackManager.GetRandomAttackableCity().Name : taught.CityName);
+        {
+            string name = UserNameGenerator.GenerateUserName();
+            who = new(name, string.IsNullOrEmpty(taught.CityName) ? AttackManager.GetRandomAttackableCity().Name : taught.CityName);
+        }
+
         return new OpponentData
         {
             Id = string.IsNullOrEmpty(taught.Id) ? GenerateId() : taught.Id,

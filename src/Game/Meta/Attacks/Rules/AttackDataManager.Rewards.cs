@@ -54,7 +54,8 @@ public sealed partial class AttackDataManager
     }
 
     /// <param name="minRewardCount">-1 for any number.</param>
-    public List<RewardData> GenerateRewards(int shieldCount, int minRewardCount) => Tables.GenerateRewards(Tables.GetShieldRewardSet(shieldCount, minRewardCount));
+    public List<RewardData> GenerateRewards(int shieldCount, int minRewardCount) =>
+        Tables.GenerateRewards(Tables.GetShieldRewardSet(shieldCount, minRewardCount));
 
     /// <summary>One thing for the lowest multiplier, and one more for each above it.</summary>
     public List<Reward> GetChestRewards()
@@ -65,7 +66,8 @@ public sealed partial class AttackDataManager
     }
 
     /// <summary>The pot: what the player has won since he left his town.</summary>
-    public Dictionary<RewardType, Reward> GetCurrentAttackSessionRewards(bool clone) => clone ? new(m_currentAttackSessionRewards) : m_currentAttackSessionRewards;
+    public Dictionary<RewardType, Reward> GetCurrentAttackSessionRewards(bool clone) =>
+        clone ? new(m_currentAttackSessionRewards) : m_currentAttackSessionRewards;
 
     /// <summary>Puts them into the pot, and the pot on the disk. A chest's contents are never multiplied.</summary>
     public void AddRewards(List<Reward>? rewards, RewardCategoryType categoryType, bool ignoreMultiplier)
@@ -74,7 +76,11 @@ public sealed partial class AttackDataManager
             return;
         int factor = ignoreMultiplier || categoryType == RewardCategoryType.Chest ? 1 : AttackManager.Instance.SelectedMultiplier;
         foreach (Reward reward in rewards)
-            m_currentAttackSessionRewards[reward.Type] = reward with { Amount = m_currentAttackSessionRewards.GetValueOrDefault(reward.Type).Amount + (factor * reward.Amount) };
+        {
+            int owned = m_currentAttackSessionRewards.GetValueOrDefault(reward.Type).Amount;
+            m_currentAttackSessionRewards[reward.Type] = reward with { Amount = owned + (factor * reward.Amount) };
+        }
+
         Save(PotKey, m_currentAttackSessionRewards);
     }
 

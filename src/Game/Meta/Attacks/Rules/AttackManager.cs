@@ -45,8 +45,9 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
 
     public static City? GetCity(string cityName) => AreaCatalog.Default.GetCity(cityName);
 
-    public static bool CanAttack() =>
-        AttackDataManager.AttackProgressModeEnabled ? AttackDataManager.AttackProgressUnclamped >= AttackDataManager.MaxAttackProgress : Inventory.AttackCount != 0;
+    public static bool CanAttack() => AttackDataManager.AttackProgressModeEnabled
+        ? AttackDataManager.AttackProgressUnclamped >= AttackDataManager.MaxAttackProgress
+        : Inventory.AttackCount != 0;
 
     /// <summary>Sets out for the chosen opponent, or tells the player that he has no attack left.</summary>
     public static bool TryEnterAttackMode()
@@ -79,7 +80,10 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
     public static void TryExecuteCertainAttack(OpponentData data, AttackResult prevAttackResult)
     {
         while (prevAttackResult == AttackResult.Defended && RandomCache.NextBool(FollowUpChance))
-            (_, prevAttackResult) = Strike(certainSuccess: false, success => data with { Id = AttackDataManager.Get().GenerateId(), IsAttackSuccess = success });
+        {
+            (_, prevAttackResult) = Strike(certainSuccess: false, success =>
+                data with { Id = AttackDataManager.Get().GenerateId(), IsAttackSuccess = success });
+        }
     }
 
     /// <summary>The attacker may steal tickets.</summary>
@@ -92,7 +96,8 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
         Inventory.Ticket -= opponentData.StolenMoney;
     }
 
-    public static void SendIncomingAttackAnalyticsEvent(Building? building, AttackResult attackResult, int shieldCountBeforeAttack, string userName, int stolenMoney) =>
+    public static void SendIncomingAttackAnalyticsEvent(
+        Building? building, AttackResult attackResult, int shieldCountBeforeAttack, string userName, int stolenMoney) =>
         EventManager.Global.SendEvent(new AttackReceivedEvent(building, attackResult, shieldCountBeforeAttack, userName, stolenMoney));
 
     public static void AddRandomOpponentToRevengeList()
@@ -153,7 +158,8 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
     /// <param name="createAttacker">Is told whether a building fell; not asked if there was nothing to hit.</param>
     private static (OpponentData Attacker, AttackResult Result) Strike(bool certainSuccess, Func<bool, OpponentData> createAttacker)
     {
-        bool success = DI.Resolve<BuildingManager>().TryDemolishBuilding(certainSuccess, out Building? building, out AttackResult result, out int shieldsBefore);
+        bool success = DI.Resolve<BuildingManager>().TryDemolishBuilding(
+            certainSuccess, out Building? building, out AttackResult result, out int shieldsBefore);
         if (result == AttackResult.NoBuilding)
             return (default, result);
         OpponentData attacker = createAttacker(success);

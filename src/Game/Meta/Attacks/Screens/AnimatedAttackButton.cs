@@ -14,7 +14,11 @@ using Tallbrook.Ui;
 namespace Tallbrook.Meta;
 
 /// <summary>The card on a building of an opponent. Its front shows what the building holds, its back is the target that the player taps.</summary>
-public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEventHandler<AttackMultiplierButtonClickedEvent>, IEventHandler<BuildingAttackedEvent>
+public sealed partial class AnimatedAttackButton :
+    Component,
+    IAttackCard,
+    IEventHandler<AttackMultiplierButtonClickedEvent>,
+    IEventHandler<BuildingAttackedEvent>
 {
     private static readonly RewardIconImageSettings s_defaultIconSettings = new(26f, 130f, 130f);
     private static readonly RewardIconImageSettings s_shieldIconSettings = new(0f, 160f, 160f);
@@ -117,7 +121,10 @@ public sealed partial class AnimatedAttackButton : Component, IAttackCard, IEven
 
     /// <summary>Gives shields and chests away, for testers.</summary>
     public void UpdateAttackButtonColor(bool isEnabled) => m_attackButtonVisual.Color =
-        !isEnabled ? Color.White : IsShieldNoTutorial ? Color.FromHex("#ffeb04") : m_rewards.CategoryType == RewardCategoryType.Chest ? Color.FromHex("#ff0000") : Color.White;
+        !isEnabled ? Color.White
+        : IsShieldNoTutorial ? Color.FromHex("#ffeb04")
+        : m_rewards.CategoryType == RewardCategoryType.Chest ? Color.FromHex("#ff0000")
+        : Color.White;
 
     public void OnAttackButtonClicked()
     {

@@ -91,7 +91,8 @@ public sealed class AttackMultiplierButton : Component,
 
     protected override void OnEnabled() => ResetSelection();
 
-    private static MultiplierButtonVisual Visual(string slab, string bombGround) => new(Kit.GetSprite($"ui/round_{slab}"), Kit.GetSprite($"ui/medallion_{bombGround}"));
+    private static MultiplierButtonVisual Visual(string slab, string bombGround) =>
+        new(Kit.GetSprite($"ui/round_{slab}"), Kit.GetSprite($"ui/medallion_{bombGround}"));
 
     private void RefreshVisuals()
     {

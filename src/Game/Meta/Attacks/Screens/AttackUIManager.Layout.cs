@@ -63,7 +63,8 @@ public sealed partial class AttackUIManager
     private void AddHeader()
     {
         RectTransform header = Transform.AddFrame(new Vector2(940f, 270f)).Pin(Alignment.Top, 0f, -170f);
-        m_opponentInfoViewCanvas = header.SceneObject.AddComponent<Canvas>(c => (c.SortingLayer, c.SortingOrder) = (GameLayers.MainCanvas, CanvasOrder.AboveTutorial));
+        m_opponentInfoViewCanvas = header.SceneObject.AddComponent<Canvas>(c =>
+            (c.SortingLayer, c.SortingOrder) = (GameLayers.MainCanvas, CanvasOrder.AboveTutorial));
         m_userPPText = header.AddIcon("ui/medallion_teal", 170f, new Vector2(-335f, 4f)).Transform.AddText("", TextLook.Title, width: 120f);
         m_userNameText = header.AddText("", TextLook.Heading, new Vector2(90f, 52f), 640f);
         m_shieldImages = [.. Enumerable.Range(0, 3).Select(i => header.AddIcon("ui/shield", 80f, new Vector2(-170f + (i * 82f), -38f)))];

@@ -73,7 +73,8 @@ public sealed partial class AttackUIManager : Component,
 
     public static AttackUIManager Get() => DI.Resolve<AttackUIManager>();
 
-    public static Sprite GetRewardSprite(RewardType rewardType, int multiplier) => Pick(rewardType == RewardType.Gold ? s_goldSprites : s_ticketSprites, multiplier - 1);
+    public static Sprite GetRewardSprite(RewardType rewardType, int multiplier) =>
+        Pick(rewardType == RewardType.Gold ? s_goldSprites : s_ticketSprites, multiplier - 1);
 
     public static Sprite GetChestSprite(int index) => Pick(s_chestSprites, index);
 
@@ -280,6 +281,9 @@ public sealed partial class AttackUIManager : Component,
         return m_allWinsTween = m_allWinsContainer.JTScale(new Vector3(scale), m_multiplierScaleDuration, m_multiplierScaleEase);
     }
 
-    private void SetMultiplierLabel(int multiplier) =>
-        (m_allWinsText.Text, m_allWinsText.Color) = (multiplier == MaxMultiplier ? "MAX" : $"X{multiplier}", s_allWinsTextColors.GetValueOrDefault(multiplier, Color.White));
+    private void SetMultiplierLabel(int multiplier)
+    {
+        m_allWinsText.Text = multiplier == MaxMultiplier ? "MAX" : $"X{multiplier}";
+        m_allWinsText.Color = s_allWinsTextColors.GetValueOrDefault(multiplier, Color.White);
+    }
 }

@@ -45,9 +45,11 @@ internal static class LevelStart
         GameSession? before = GameSession.Current;
         EventManager.Global.SendEvent(new SessionStartRequest(null, GameSessionTriggerType.PreLevelPopup));
         await Promise.Yield();
-        if (SessionRunner.Instance.CurrentSession is null || !await Promise.WaitUntil(() => GameSession.Current is { IsInitialized: true } session && session != before, LongestWaitSeconds))
+        if (SessionRunner.Instance.CurrentSession is null || !await Promise.WaitUntil(IsReady, LongestWaitSeconds))
             return false;
         await Promise.WaitFrames(3);
         return true;
+
+        bool IsReady() => GameSession.Current is { IsInitialized: true } session && session != before;
     }
 }

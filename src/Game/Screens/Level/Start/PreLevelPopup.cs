@@ -56,7 +56,11 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
         NorbelAnalytics.SendEvent(
             new TutorialStepAnalyticsEvent
             {
-                tutorial_id = TutorialType, tutorial_name = TutorialType, level = TutorialLevel, step = count, tutorial_step_name = LevelPopupParts.Digits(count),
+                tutorial_id = TutorialType,
+                tutorial_name = TutorialType,
+                level = TutorialLevel,
+                step = count,
+                tutorial_step_name = LevelPopupParts.Digits(count),
             },
             save: true);
     }
