@@ -33,6 +33,31 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void What_a_bake_made_before_it_was_cut_off_is_made_again()
+    {
+        string records = m_content.Output + ".baked";
+        string cutOff = m_content.PathOf("records");
+        BakeJob job = new("word", [m_content.PathOf("word")], output =>
+        {
+            output.Write("word", stream => stream.Write(File.ReadAllBytes(m_content.PathOf("word"))));
+            File.Delete(cutOff);
+            if (File.Exists(records))
+                File.Copy(records, cutOff);
+        });
+        m_content.Add("word", "old");
+        new Bakery(m_content.Output).Run([job]);
+        m_content.Add("word", "new");
+        new Bakery(m_content.Output).Run([job]);
+        File.Delete(records);
+        if (File.Exists(cutOff))
+            File.Move(cutOff, records);
+
+        m_content.Add("word", "old");
+        new Bakery(m_content.Output).Run([job]);
+        Assert.Equal("old"u8, m_content.ReadOutput()["word"]);
+    }
+
+    [Fact]
     public void The_same_content_gives_the_same_bytes()
     {
         for (int i = 0; i < 40; i++)

@@ -1,22 +1,20 @@
-using System.Runtime.CompilerServices;
+using System.Reflection;
 
 namespace Tallbrook.ContentBuilder;
 
 /// <summary>
-/// What decides how drawings, fonts and sounds are baked, besides their own files. The program as a whole would say too much: it also
-/// holds the game's rules of levels, and a change to one of those need not draw all pictures again.
+/// The sources of the code that bakes, which decide the result too. The compiled program wouldn't do: Debug and Release share what is
+/// baked, and compile the same sources to different bytes.
 /// </summary>
 internal static class BakerCode
 {
-    public static readonly IReadOnlyList<string> Files = Find();
+    private static readonly string[] s_slowFolders = ["Art", "Fonts", "Sdf", "Sounds"];
 
-    private static string[] Find([CallerFilePath] string here = "")
-    {
-        string folder = Path.GetDirectoryName(here)!;
-        return
-        [
-            Path.Combine(folder, "..", "..", "Directory.Packages.props"),
-            .. new[] { "Art", "Fonts", "Sdf", "Sounds" }.SelectMany(part => Directory.EnumerateFiles(Path.Combine(folder, part), "*.cs")).Order(StringComparer.Ordinal),
-        ];
-    }
+    /// <summary>All of it, with the game's rules of levels and the versions of the packages.</summary>
+    public static IReadOnlyList<string> All { get; } =
+        [.. typeof(BakerCode).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Sources").Value!.Split(';').Order(StringComparer.Ordinal)];
+
+    /// <summary>What makes drawings, fonts and sounds. These take long, and a change to a rule of levels need not make them again.</summary>
+    public static IReadOnlyList<string> OfSlowJobs { get; } =
+        [.. All.Where(file => Path.GetExtension(file) != ".cs" || s_slowFolders.Contains(Path.GetFileName(Path.GetDirectoryName(file))))];
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -12,6 +13,7 @@ internal sealed class Bakery(string outputFolder)
     private const int MostTries = 120_000 / TryAgainMs;
 
     private readonly string m_recordsPath = outputFolder + ".baked";
+    private readonly ConcurrentDictionary<string, byte[]> m_hashes = [];
 
     /// <summary>Returns the names of the jobs that had to run.</summary>
     /// <exception cref="AggregateException">Content is at fault. Everything else is baked all the same.</exception>
@@ -20,6 +22,8 @@ internal sealed class Bakery(string outputFolder)
         Directory.CreateDirectory(outputFolder);
         using FileStream otherBuildsWait = WaitForLock();
         Dictionary<string, BakeRecord> old = ReadRecords();
+        // If this bake is cut off, nobody knows which of its files are new.
+        File.Delete(m_recordsPath);
         var records = new BakeRecord?[jobs.Count];
         List<Exception> faults = [];
         List<string> baked = [];
@@ -44,7 +48,7 @@ internal sealed class Bakery(string outputFolder)
         IGrouping<string, BakeRecord>[] clashes = [.. FindClashes(done)];
         faults.AddRange(clashes.Select(clash => new ContentException(clash.First().Name, $"{clash.Last().Name} makes {clash.Key} too.")));
         // Either may have written last, so both run again.
-        File.WriteAllLines(m_recordsPath, done.Except(clashes.SelectMany(clash => clash)).Select(r => r.ToString()));
+        WriteRecords(done.Except(clashes.SelectMany(clash => clash)));
         if (faults.Count > 0)
             throw new AggregateException(faults).Flatten();
         DeleteAllBut(done.SelectMany(r => r.Files));
@@ -76,7 +80,7 @@ internal sealed class Bakery(string outputFolder)
         {
             // Another clone may take over what this one has baked.
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(outputFolder, input)));
-            hash.AppendData(SHA256.HashData(File.ReadAllBytes(input)));
+            hash.AppendData(m_hashes.GetOrAdd(input, static file => SHA256.HashData(File.ReadAllBytes(file))));
         }
 
         return Convert.ToHexString(hash.GetHashAndReset());
@@ -103,6 +107,13 @@ internal sealed class Bakery(string outputFolder)
     private Dictionary<string, BakeRecord> ReadRecords() => File.Exists(m_recordsPath)
         ? File.ReadLines(m_recordsPath).Select(BakeRecord.Parse).ToDictionary(r => r.Name)
         : [];
+
+    private void WriteRecords(IEnumerable<BakeRecord> records)
+    {
+        string unfinished = m_recordsPath + ".new";
+        File.WriteAllLines(unfinished, records.Select(r => r.ToString()));
+        File.Move(unfinished, m_recordsPath, overwrite: true);
+    }
 
     private void DeleteAllBut(IEnumerable<string> files)
     {

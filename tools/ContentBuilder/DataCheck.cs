@@ -14,7 +14,7 @@ internal static class DataCheck
             yield break;
         string[] files = [.. Directory.EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
         ILookup<bool, string> isData = files.ToLookup(file => Path.GetExtension(file) == ".json" && file.StartsWith(dataFolder, StringComparison.Ordinal));
-        yield return new BakeJob("data", [typeof(DataCheck).Assembly.Location, .. files], _ => Run(contentFolder, isData[true], isData[false]));
+        yield return new BakeJob("data", [.. BakerCode.All, .. files], _ => Run(contentFolder, isData[true], isData[false]));
     }
 
     private static void Run(string contentFolder, IEnumerable<string> dataFiles, IEnumerable<string> otherFiles)

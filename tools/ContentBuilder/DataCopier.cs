@@ -16,7 +16,7 @@ internal static class DataCopier
         where Directory.Exists(folder)
         from file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
         let name = Path.GetRelativePath(contentFolder, file).Replace('\\', '/')
-        select new BakeJob(name, [typeof(DataCopier).Assembly.Location, file], output => Copy(contentFolder, file, name, output));
+        select new BakeJob(name, [.. BakerCode.All, file], output => Copy(contentFolder, file, name, output));
 
     private static void Copy(string contentFolder, string file, string name, BakeOutput output)
     {

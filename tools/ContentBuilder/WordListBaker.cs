@@ -15,7 +15,7 @@ internal static class WordListBaker
         where Directory.Exists(folder)
         from file in Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories)
         let name = Path.ChangeExtension(Path.GetRelativePath(contentFolder, file).Replace('\\', '/'), ".json")
-        select new BakeJob(name, [typeof(WordListBaker).Assembly.Location, file], output => Bake(file, name, output));
+        select new BakeJob(name, [.. BakerCode.All, file], output => Bake(file, name, output));
 
     private static void Bake(string file, string name, BakeOutput output)
     {

@@ -20,7 +20,7 @@ internal static class ArtBaker
         if (!Directory.Exists(folder))
             yield break;
         string shared = DrawingReader.SharedPath(folder);
-        string[] common = File.Exists(shared) ? [.. BakerCode.Files, shared] : [.. BakerCode.Files];
+        string[] common = File.Exists(shared) ? [.. BakerCode.OfSlowJobs, shared] : [.. BakerCode.OfSlowJobs];
         foreach (string atlas in Directory.EnumerateDirectories(folder, "*", SearchOption.AllDirectories))
         {
             string[] files = [.. Directory.EnumerateFiles(atlas, "*.svg").Order(StringComparer.Ordinal)];

@@ -12,7 +12,7 @@ internal static class IconBaker
         string file = Path.Combine(contentFolder, "program", "icon.svg");
         string art = Path.Combine(contentFolder, "art");
         if (File.Exists(file))
-            yield return new BakeJob("program/icon", [.. BakerCode.Files, DrawingReader.SharedPath(art), file], output => Bake(art, file, output));
+            yield return new BakeJob("program/icon", [.. BakerCode.OfSlowJobs, DrawingReader.SharedPath(art), file], output => Bake(art, file, output));
     }
 
     private static void Bake(string artFolder, string file, BakeOutput output)

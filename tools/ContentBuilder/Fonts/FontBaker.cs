@@ -14,9 +14,9 @@ internal static class FontBaker
         string file = Path.Combine(contentFolder, "fonts", "fonts.json");
         if (!File.Exists(file))
             yield break;
-        IEnumerable<string> typefaces = Directory.EnumerateFiles(s_typefaceFolder).Order(StringComparer.Ordinal);
         IEnumerable<string> pictures = Directory.EnumerateFiles(Path.GetDirectoryName(file)!, "*.svg").Order(StringComparer.Ordinal);
-        yield return new BakeJob("fonts", [.. BakerCode.Files, file, .. typefaces, .. pictures], output => Bake(file, output));
+        // The typefaces come from a package, whose version counts as code.
+        yield return new BakeJob("fonts", [.. BakerCode.OfSlowJobs, file, .. pictures], output => Bake(file, output));
     }
 
     private static void Bake(string file, BakeOutput output)

@@ -11,14 +11,13 @@ internal static class LevelBaker
         string folder = Path.Combine(contentFolder, "levels");
         if (!Directory.Exists(folder))
             yield break;
-        string baker = typeof(LevelBaker).Assembly.Location;
         string[] items = [.. CatalogReader.FindFiles(contentFolder), .. LevelSequence.FindSymbolFiles(folder)];
         foreach (string file in Directory.EnumerateFiles(folder, "*.txt"))
         {
             string levelFolder = Path.ChangeExtension(file, null);
             string[] levels = Directory.Exists(levelFolder) ? Directory.GetFiles(levelFolder, "*.txt") : [];
             Array.Sort(levels, StringComparer.Ordinal);
-            yield return new BakeJob($"levels/{Path.GetFileName(levelFolder)}", [baker, file, .. levels, .. items], output => Bake(file, contentFolder, output));
+            yield return new BakeJob($"levels/{Path.GetFileName(levelFolder)}", [.. BakerCode.All, file, .. levels, .. items], output => Bake(file, contentFolder, output));
         }
     }
 

@@ -14,7 +14,7 @@ internal static class SoundBaker
         foreach (string patch in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories).Where(f => f != instruments))
         {
             string name = "sounds/" + Path.ChangeExtension(Path.GetRelativePath(folder, patch), null).Replace('\\', '/');
-            yield return new BakeJob(name, [.. BakerCode.Files, instruments, patch], output =>
+            yield return new BakeJob(name, [.. BakerCode.OfSlowJobs, instruments, patch], output =>
             {
                 AudioClip clip = Synthesizer.Render(patch, instruments);
                 output.Write(name + ".wav", stream => WavFile.Write(stream, clip));
