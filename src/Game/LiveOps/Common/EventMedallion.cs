@@ -33,7 +33,7 @@ public sealed class EventMedallion : Component
     }
 
     /// <param name="getEnd">Without an end there is no countdown.</param>
-    public static EventMedallion Add(Transform column, string icon, string ground, Hue badge, Func<bool> isOn, Func<DateTime?> getEnd)
+    public static EventMedallion Add(Transform column, string icon, MedallionGround ground, Hue badge, Func<bool> isOn, Func<DateTime?> getEnd)
     {
         RectTransform root = column.AddRect("Event", Vector2.Zero, new Vector2(152f));
         SoundingButton button = root.AddMedallion(icon, ground);

@@ -40,7 +40,7 @@ public sealed class AttackRaceButton : Component,
 
     public static AttackRaceButton Add(Transform column)
     {
-        EventMedallion medallion = EventMedallion.Add(column, "ui/race", "red", Hue.Red, () => Race.HasActiveEvent(), () => Race.EventEndTime);
+        EventMedallion medallion = EventMedallion.Add(column, "ui/race", MedallionGround.Red, Hue.Red, () => Race.HasActiveEvent(), () => Race.EventEndTime);
         UiImage icon = medallion.Button.Icon!;
         return medallion.SceneObject.AddComponent<AttackRaceButton>(button =>
         {

@@ -55,10 +55,9 @@ public static partial class Kit
     public static SoundingButton AsButton(this Component part) => part.SceneObject.AddComponent<SoundingButton>();
 
     /// <summary>Adds the round button of an event for the sides of the home screen; badge and countdown go on its transform.</summary>
-    /// <param name="ground">"blue", "red", "violet", "teal" or "cream".</param>
-    public static SoundingButton AddMedallion(this Transform parent, string icon, string ground = "blue", Vector2 place = default)
+    public static SoundingButton AddMedallion(this Transform parent, string icon, MedallionGround ground = MedallionGround.Blue, Vector2 place = default)
     {
-        SoundingButton button = parent.AddIcon("ui/medallion_" + ground, 152f, place).AsButton();
+        SoundingButton button = parent.AddIcon("ui/medallion_" + NameOf(ground), 152f, place).AsButton();
         button.Icon = button.Transform.AddIcon(icon, 104f, new Vector2(0f, 8f));
         button.SceneObject.Name = button.Icon.SceneObject.Name;
         return button;

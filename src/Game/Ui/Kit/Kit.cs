@@ -156,5 +156,5 @@ public static partial class Kit
         return rect;
     }
 
-    private static string NameOf(Hue hue) => hue.ToString().ToLowerInvariant();
+    private static string NameOf(Enum colour) => colour.ToString().ToLowerInvariant();
 }
