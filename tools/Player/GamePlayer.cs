@@ -123,7 +123,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
             if (Host.Clock.UnscaledTime > end)
             {
                 throw new TimeoutException(
-                    $"Waited in vain for {what}. Open: {string.Join(", ", Screen.OpenStates)}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join('\n', Faults)}");
+                    $"Waited in vain for {what}. Open: {string.Join(", ", Screen.OpenStates)}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join('\n', Faults.Distinct())}");
             }
 
             meanwhile?.Invoke();
@@ -253,7 +253,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
     public void Write(in LogEntry entry)
     {
         if (entry.Level >= LogLevel.Warning && entry.Message is not (LostLevelMessage or WorldTournamentRewardBar.NothingToFillMessage) && !m_machine.Explains(entry))
-            Faults.Add($"{entry.Message} {entry.Exception}".Trim());
+            Faults.Add(entry.Text);
     }
 
     public void Dispose()

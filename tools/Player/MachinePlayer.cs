@@ -126,7 +126,7 @@ public sealed class MachinePlayer : IDisposable, IEventHandler<TriggerLevelCompl
     public void Write(in LogEntry entry)
     {
         if (entry.Level >= LogLevel.Warning && entry.Message != LostLevelMessage)
-            m_faults.Add($"{entry.Message} {entry.Exception}".Trim());
+            m_faults.Add(entry.Text);
     }
 
     public void Dispose()

@@ -2,6 +2,8 @@ namespace Tallbrook.Engine.Platform;
 
 public readonly record struct LogEntry(LogLevel Level, string Message, object? Context = null, Exception? Exception = null)
 {
-    public override string ToString() =>
-        $"{Level}: {Exception?.ToString() ?? Message}{(Context is null ? "" : $" [{Context}]")}";
+    /// <summary>The message, or all that the exception tells.</summary>
+    public string Text => Exception?.ToString() ?? Message;
+
+    public override string ToString() => $"{Level}: {Text}{(Context is null ? "" : $" [{Context}]")}";
 }

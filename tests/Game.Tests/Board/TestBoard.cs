@@ -184,7 +184,7 @@ public sealed class TestBoard : IDisposable
     }
 
     /// <summary>The errors and warnings that the test expects. Others fail it in the end.</summary>
-    public string[] TakeErrors() => [.. m_host.TakeErrors(LogLevel.Warning).Select(e => $"{e.Message} {e.Exception}".Trim())];
+    public string[] TakeErrors() => [.. m_host.TakeErrors(LogLevel.Warning).Select(e => e.Text)];
 
     /// <summary>The board as it is drawn for <see cref="From"/>.</summary>
     public override string ToString()

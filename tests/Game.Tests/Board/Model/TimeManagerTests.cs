@@ -51,6 +51,6 @@ public sealed class TimeManagerTests
         Assert.Equal(".\n.\n.\nr", board.ToString());
 
         simulation.WaitForCascadeStable();
-        Assert.StartsWith("What was waited for didn't happen", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+        Assert.Contains("What was waited for didn't happen", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
     }
 }

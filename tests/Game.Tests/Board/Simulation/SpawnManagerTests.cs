@@ -43,7 +43,7 @@ public sealed class SpawnManagerTests
     {
         using TestBoard board = CreateColumn(height: 2, "r1 71");
         board.Settle();
-        Assert.StartsWith("Spawn item template with id -1 was not found (IsGroup:True, Id:7)", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
+        Assert.Contains("Spawn item template with id -1 was not found (IsGroup:True, Id:7)", Assert.Single(board.TakeErrors()), StringComparison.Ordinal);
     }
 
     [Fact]
