@@ -42,7 +42,8 @@ internal static class Program
         string dataFolder = options.DataFolder ?? DesktopPlatform.DefaultDataFolder(AppName);
         using IDisposable dataLock = DataFolderLock.Take(dataFolder);
         EarlyLog earlyLog = new();
-        EngineLog.AddSink(new ConsoleLog());
+        // What the game's services tell each other reads as if data left the machine. The log's file has it too.
+        EngineLog.AddSink(new ConsoleLog(options.IsDeveloper ? LogLevel.Info : LogLevel.Warning));
         EngineLog.AddSink(earlyLog);
         using SdlWindow? window = options.IsHeadless ? null : new SdlWindow(AppName, options.Size);
         string installer = options.IsDeveloper ? ApplicationUtility.SystemInstallerName : "";
