@@ -150,7 +150,7 @@ public sealed class Dues(Action<string> report)
         AttackRaceManager race = AttackRaceManager.Instance;
         if (race.HasActiveEvent() && await race.IsEventCompletedByUserAsync(await race.GetUserNameAsync()))
             found.Add(new("rank in the race", $"that of {race.EventStartTimeString}", await race.GetUserRewards()));
-        else if (race.IsRacing() && await race.GetCompletedUsersCountAsync() >= AttackRaceManager.PaidRanks)
+        else if (race.HasResult())
             found.Add(new("race", $"after that of {race.EventStartTimeString}", []));
 
         CaptainsLeagueManager league = CaptainsLeagueManager.Instance;
