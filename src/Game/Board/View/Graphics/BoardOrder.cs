@@ -11,12 +11,14 @@ public static class BoardOrder
     // The town behind the board
     public static readonly SortingData Vignette = new(0, 100);
 
+    /// <summary>Behind the window, or it would shine through the corners that the frame doesn't fill.</summary>
+    public static readonly SortingData FrameHighlight = new(0, 199);
+
     /// <summary>The board's shape, hidden until a view lifts it out of the dark.</summary>
     public static readonly SortingData Window = new(0, 200);
 
     public static readonly SortingData SpentDynamite = new(SortingUtility.BoardUnderlay, -5);
     public static readonly SortingData FrameShadow = new(SortingUtility.BoardUnderlay, -4);
-    public static readonly SortingData FrameHighlight = new(SortingUtility.BoardUnderlay, -3);
     public static readonly SortingData Cells = new(SortingUtility.BoardUnderlay, -2);
     public static readonly SortingData Floor = new(SortingUtility.BoardUnderlay, -1);
     public static readonly SortingData CellTints = new(SortingUtility.BoardUnderlay, -1);
