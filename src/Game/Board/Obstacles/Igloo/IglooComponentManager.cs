@@ -7,6 +7,7 @@ using Tallbrook.Board.Model.Components;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
@@ -49,6 +50,16 @@ public sealed class IglooComponentManager :
 
     /// <summary>The cells of the igloos that have yet to blow. The goal of ice stays open meanwhile.</summary>
     private int m_iglooCounter;
+
+    /// <summary>The goal that a level's igloos bring along: how much ice it asks for shows only when they blow.</summary>
+    /// <returns>Its chain, or null without igloos.</returns>
+    public static int? FindComingGoal(LevelV2 level, ItemDatabase items)
+    {
+        IglooComponentManager shared = EngineHost.Current.Assets.Get<IglooComponentManager>("systems/IglooComponentManager");
+        return level.Items?.Exists(entry => !entry.IsGroup && entry.Id == shared.m_iglooTemplateId) == true
+            ? items.GetItemTemplate(shared.m_level2IceTemplateId).ChainId
+            : null;
+    }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)
     {

@@ -1,6 +1,7 @@
 using Tallbrook.Analytics;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Obstacles;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
@@ -154,6 +155,8 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
     {
         LevelGoalsHelper.CacheOverridenGoals(m_nextLevel, Items);
         List<LevelGoalV2> goals = LevelGoalsHelper.CalculateGoals(m_nextLevel, Items);
+        if (m_nextLevel is not null && IglooComponentManager.FindComingGoal(m_nextLevel, Items) is { } ice && !goals.Exists(goal => goal.ChainId == ice))
+            goals.Add(new LevelGoalV2(ice, 0, GoalFlags.None));
         foreach ((int index, PreLevelPopupGoalUIElement element) in m_goalElements.Index())
         {
             element.SceneObject.SetActive(index < goals.Count);

@@ -27,9 +27,10 @@ public sealed class PreLevelPopupGoalUIElement : Component
         });
     }
 
+    /// <param name="count">0 if it will only show in the level.</param>
     public void SetData(Sprite icon, int count)
     {
         LevelPopupParts.Fit(IconImage, icon, IconSize);
-        CountText.Text = LevelPopupParts.Digits(count);
+        CountText.Text = count > 0 ? LevelPopupParts.Digits(count) : "?";
     }
 }
