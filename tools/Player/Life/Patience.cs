@@ -32,7 +32,6 @@ public sealed class Patience(Action<string> report)
         ["UpgradableAreaUnlockAnimation"] = 1, // the next area is on its way
         ["UpgradableSceneClosePopup"] = double.PositiveInfinity, // a visited area lies over the page
         ["AttackAnimationManager.Session"] = 7, // the loot of a raid flies home, one kind after the other
-        ["Target"] = 1.5, // the others come in, one by one
         ["Multiplier"] = double.PositiveInfinity, // it is grey
         ["AttackRaceView"] = 4.5, // the boats sail
         ["CaptainsLeagueManager"] = 1, // the league's cover comes in

@@ -22,6 +22,11 @@ public sealed partial class AttackUIManager : Component,
     private const int MaxMultiplier = 5;
     private const float LabelSeconds = 2f;
 
+    /// <summary>The cards' alpha until they listen.</summary>
+    private const float WaitingAlpha = 0.4f;
+
+    private const float WakeSeconds = 0.1f;
+
     private readonly List<AnimatedAttackButton> m_animatedAttackButtons = [];
     private readonly Stack<AnimatedAttackButton> m_spareCards = [];
     private readonly List<Building> m_allBuildings = [];
@@ -96,6 +101,7 @@ public sealed partial class AttackUIManager : Component,
 
         // The block of the input is anybody's to end, and a hit among cards that still come in would call the attack off.
         m_cards.IsInteractable = false;
+        m_cards.Alpha = WaitingAlpha;
         await DealCards(sceneDetails.Buildings, opponentData, rewardSets);
         if (m_animatedAttackButtons.Count == 0)
             return false;
@@ -108,6 +114,7 @@ public sealed partial class AttackUIManager : Component,
         }
 
         m_cards.IsInteractable = true;
+        m_cards.JTAlpha(1f, WakeSeconds);
         OnAttackButtonClicked();
         return true;
     }
