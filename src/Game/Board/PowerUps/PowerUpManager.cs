@@ -108,7 +108,6 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
             return;
         m_view.UnsetSelection(IndexOf(powerUp), powerUp, cancelled: true);
         powerUp.EndExecute();
-        EventManager.Global.SendEvent(new PowerUpExecutionFinishedEvent());
     }
 
     /// <summary>Counts the use and takes its cost.</summary>
