@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Board.Simulation;
 
 namespace Tallbrook.Game.Tests.Board.Obstacles;
 
@@ -24,7 +25,8 @@ public sealed class MailBoxTests
         Assert.Equal(0, board.GoalLeft("letter"));
         board.Blast(0);
         Assert.Empty(board.TakeEvents());
-        Assert.All([board[0, 0], board[2, 0]], box => Assert.Equal(BoardFlags.DisableBombDamageDestroy, box.Flags & (BoardFlags.Obstacle | BoardFlags.DisableBombDamageDestroy)));
+        Assert.All([board[0, 0], board[2, 0]], box => Assert.False(box.Flags.ContainsAny(BoardFlags.Obstacle)));
+        Assert.All([0, 2], slot => Assert.False(board.Session.GetSystem<BombDamageDealer>()!.CanHurt(slot)));
     }
 
     private static void SetUp(LevelV2 level)
