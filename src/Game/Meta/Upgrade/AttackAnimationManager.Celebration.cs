@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Economy;
-using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -95,7 +94,7 @@ public sealed partial class AttackAnimationManager
         Transform body = AddPart(facing, "body", "town/worker", Vector2.Zero, Building.EffectOrder + 4);
         AddPart(body, "arm", "town/worker_arm", new Vector2(-0.62f, 1.8f), Building.EffectOrder + 3);
         worker.CustomReference = worker.SceneObject.AddComponent<AnimationCallbackListener>();
-        worker.SceneObject.AddComponent<Animator>(a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("worker"));
+        worker.AddAnimator("worker");
         worker.AnimatorKeepAnimatorStateOnDisable = new DataOverride<bool>(false);
 
         static Transform AddPart(Transform parent, string name, string sprite, Vector2 place, int order)

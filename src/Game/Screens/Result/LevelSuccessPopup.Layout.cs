@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -27,7 +26,7 @@ public sealed partial class LevelSuccessPopup
             AddStar(stars, 2, new Vector2(0f, 20f), 300f),
             AddStar(stars, 3, new Vector2(280f, -30f), 240f),
         ];
-        Animator animator = stars.SceneObject.AddComponent<Animator>(a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("result/stars"));
+        Animator animator = stars.AddAnimator("result/stars");
         kit.Body.AddText("Score", TextLook.Heading);
         UiText score = kit.Body.AddWell(new Vector2(480f, 130f)).AddText("", TextLook.Number.Sized(76f), width: 440f);
         kit.AddActionButton("Continue");

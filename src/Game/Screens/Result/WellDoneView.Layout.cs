@@ -73,7 +73,7 @@ public sealed partial class WellDoneView
             root,
             icon,
             text,
-            body.SceneObject.AddComponent<Animator>(a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("result/slot")),
+            body.AddAnimator("result/slot"),
             ResultParts.AddParticles(root, "effects/ticket_arrived", new Vector2(0f, 36f)),
             MultiplierRewardView.AddDifficulty(root, icon.RectTransform, text),
             MultiplierRewardView.AddWinStreak(root, icon.RectTransform, text));
@@ -112,7 +112,7 @@ public sealed partial class WellDoneView
     {
         RectTransform otter = m_content.AddRect("Otter", new Vector2(0f, FrameTop - 24f), Vector2.Zero);
         otter.AddRect("Body", Vector2.Zero, Vector2.Zero).AddIcon("ui/otter_cheering", OtterHeight, new Vector2(0f, OtterHeight / 2f));
-        m_otterAnimator = otter.SceneObject.AddComponent<Animator>(a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("result/otter"));
+        m_otterAnimator = otter.AddAnimator("result/otter");
 
         // It grows from behind the rewards, and goes there.
         RectTransform board = m_content.AddRect("Board", GetSlotPlace(0, 1), Vector2.Zero);

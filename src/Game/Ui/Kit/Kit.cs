@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
@@ -23,6 +24,14 @@ public static partial class Kit
     public static Sprite GetSprite(string name) => EngineHost.Current.Assets.Get<Sprite>(name);
 
     public static void Play(string sound) => GlobalAudio.Instance.PlayOneShot(EngineHost.Current.Assets.Get<AudioClip>(sound));
+
+    /// <param name="keepsState">Goes on where it was after the part has been switched off.</param>
+    public static Animator AddAnimator(this Component part, string controller, bool keepsState = false) =>
+        part.SceneObject.AddComponent<Animator>(a =>
+        {
+            a.Controller = EngineHost.Current.Assets.Get<AnimatorController>(controller);
+            a.KeepsStateWhenInactive = keepsState;
+        });
 
     /// <summary>Adds a canvas that fills the view and finds its camera by itself.</summary>
     /// <param name="order">See <see cref="CanvasOrder"/>.</param>

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -51,6 +49,6 @@ public static class FlyingIcons
         UiImage picture = root.Transform.AddIcon(sprite, size);
         picture.IsPointerTarget = false;
         if (spins)
-            picture.SceneObject.AddComponent<Animator>(a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("flying_coin"));
+            picture.AddAnimator("flying_coin");
     }, isRect: true);
 }

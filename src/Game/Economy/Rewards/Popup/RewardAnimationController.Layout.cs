@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -94,8 +93,7 @@ public sealed partial class RewardAnimationController
             ChestType.GiftboxBlue => ChestParts.AddGiftBox(root, "blue", ChestSize),
             _ => ChestParts.AddChest(root, "red", ChestSize),
         };
-        Animator animator = root.SceneObject.AddComponent<Animator>(a =>
-            a.Controller = EngineHost.Current.Assets.Get<AnimatorController>(type == ChestType.Chest ? "reward_chest" : "reward_gift"));
+        Animator animator = root.AddAnimator(type == ChestType.Chest ? "reward_chest" : "reward_gift");
         return root.SceneObject.AddComponent<RewardChestAnimator>(chest =>
         {
             chest.Animator = animator;

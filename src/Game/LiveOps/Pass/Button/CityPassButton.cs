@@ -39,11 +39,7 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
         {
             button.m_scaleTransform = face;
             face.AddIcon("ui/otter_face_cheering", 120f).SceneObject.Name = "otter";
-            button.m_characterAnimator = face.SceneObject.AddComponent<Animator>(static animator =>
-            {
-                animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("pass_button");
-                animator.KeepsStateWhenInactive = true;
-            });
+            button.m_characterAnimator = face.AddAnimator("pass_button", keepsState: true);
             face.AddIcon("ui/medallion_violet", Size);
 
             // The ring opens downward, behind the countdown.

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Engine.Animation;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Ui;
@@ -21,7 +20,7 @@ public sealed class AnimatedLock : Component
         RectTransform whole = root.AddRect("lock", Vector2.Zero, Vector2.Zero);
         UiImage shackle = whole.AddRect("hinge", new Vector2(-17f, 0f), Vector2.Zero).AddIcon("pass/lock_shackle", 60f, new Vector2(17f, 24f));
         shackle.IsPointerTarget = whole.AddIcon("pass/lock_body", 74f, new Vector2(0f, -16f)).IsPointerTarget = false;
-        Animator animator = root.SceneObject.AddComponent<Animator>(static a => a.Controller = EngineHost.Current.Assets.Get<AnimatorController>("pass_lock"));
+        Animator animator = root.AddAnimator("pass_lock");
         return root.SceneObject.AddComponent<AnimatedLock>(padlock => padlock.m_animator = animator);
     }
 

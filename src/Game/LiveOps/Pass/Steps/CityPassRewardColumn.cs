@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tallbrook.Engine.Animation;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Ui;
@@ -19,11 +17,7 @@ public sealed record CityPassRewardColumn(bool IsPremium, Button InfoButton, Cit
         Transform card = row.AddImage(isPremium ? "ui/row_gold" : "ui/row", place, new Vector2(410f, 190f)).Transform;
         CityPassRewardItem item = CityPassRewardItem.Add(card.AddRect("Reward", new Vector2(0f, 6f), Vector2.Zero));
         Button claim = card.AddButton("Claim", Hue.Green, new Vector2(210f, 100f), new Vector2(76f, 4f));
-        claim.SceneObject.AddComponent<Animator>(static animator =>
-        {
-            animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("beckon");
-            animator.KeepsStateWhenInactive = true;
-        });
+        claim.AddAnimator("beckon", keepsState: true);
         UiImage sign = card.AddIcon("ui/round_blue", 58f, new Vector2(-185f, 75f));
         sign.Transform.AddIcon("ui/info", 36f, new Vector2(0f, 2f));
         return new CityPassRewardColumn(isPremium, card.AsButton(), item, claim, card.AddIcon("ui/check", 92f, new Vector2(170f, -58f)), sign);

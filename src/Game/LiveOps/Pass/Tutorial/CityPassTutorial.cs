@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -48,8 +47,7 @@ public sealed class CityPassTutorial : Component
             frame.AddIcon("ui/otter_face_cheering", 210f, new Vector2(-350f, 16f));
             tutorial.m_tutorialText = frame.AddParagraph("", TextLook.Heading.Sized(46f), new Vector2(100f, 6f), 660f);
             tutorial.m_arrowParent = layer.AddRect("Arrow", Vector2.Zero, Vector2.Zero);
-            tutorial.m_arrowParent.AddIcon("ui/pointer_arrow", 150f, new Vector2(0f, 300f)).SceneObject
-                .AddComponent<Animator>(static animator => animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("beckon"));
+            tutorial.m_arrowParent.AddIcon("ui/pointer_arrow", 150f, new Vector2(0f, 300f)).AddAnimator("beckon");
         });
     }
 
