@@ -60,7 +60,8 @@ internal sealed class BoardBench : IDisposable
     private static LevelV2 MakeEndless(LevelV2 original)
     {
         LevelV2 level = LevelV2.Parse(original.ToString());
-        (level.Moves, level.Tutorials) = (int.MaxValue, null);
+        level.Moves = int.MaxValue;
+        level.Tutorials = null;
         return level;
     }
 

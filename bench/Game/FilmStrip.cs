@@ -70,7 +70,9 @@ internal sealed class FilmStrip(string path, int width, int height)
     {
         for (int i = 0; i < width / Shrink * (height / Shrink) * PixelBytes; i++)
         {
-            (int x, int y, int channel) = (i / PixelBytes % (width / Shrink), i / PixelBytes / (width / Shrink), i % PixelBytes);
+            int x = i / PixelBytes % (width / Shrink);
+            int y = i / PixelBytes / (width / Shrink);
+            int channel = i % PixelBytes;
             int sum = 0;
             for (int near = 0; near < Shrink * Shrink; near++)
                 sum += pixels[(((((y * Shrink) + (near / Shrink)) * width) + (x * Shrink) + (near % Shrink)) * PixelBytes) + channel];

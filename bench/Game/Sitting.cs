@@ -46,7 +46,9 @@ internal sealed class Sitting
 
     private Sitting(Machine machine, string pictures, int width, int height)
     {
-        (m_pictures, m_width, m_height) = (pictures, width, height);
+        m_pictures = pictures;
+        m_width = width;
+        m_height = height;
         m_life = new PlayerLife(seed: 7, Temper.Thrifty, machine);
         Player.Stepped += _ => ReportScreen();
     }

@@ -22,7 +22,10 @@ internal static class ToolPlay
         foreach (PowerUpDefinition powerUp in assets.Get<PowerUpManager>("systems/PowerUpManager").Definitions)
             powerUp.SetOwnedCount(Stock);
         foreach (PreLevelBoosterDefinition booster in assets.GetAll<PreLevelBoosterDefinition>("boosters"))
-            (booster.OwnedCount.Value, booster.EnabledForSession) = (Stock, random.Next(3) == 0);
+        {
+            booster.OwnedCount.Value = Stock;
+            booster.EnabledForSession = random.Next(3) == 0;
+        }
     }
 
     /// <summary>Goes on with the power-up that he holds, or takes one up now and then.</summary>

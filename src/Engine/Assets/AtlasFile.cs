@@ -19,7 +19,8 @@ internal sealed class AtlasFile
 
     public AtlasFile(string path, bool readsAhead)
     {
-        (m_path, m_readsAhead) = (path, readsAhead);
+        m_path = path;
+        m_readsAhead = readsAhead;
         using FileStream stream = File.OpenRead(path);
         using BinaryReader reader = new(stream, Encoding.UTF8);
         m_width = reader.ReadInt32();

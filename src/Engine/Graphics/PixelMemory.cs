@@ -14,7 +14,8 @@ internal sealed unsafe class PixelMemory : IDisposable
     public PixelMemory(int length)
     {
         using MemoryMappedFile memory = MemoryMappedFile.CreateNew(null, length);
-        (m_view, m_length) = (memory.CreateViewAccessor(), length);
+        m_view = memory.CreateViewAccessor();
+        m_length = length;
     }
 
     /// <summary>Valid while this object is referred to and not disposed.</summary>

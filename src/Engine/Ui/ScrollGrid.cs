@@ -53,7 +53,8 @@ public sealed class ScrollGrid : Component, IPointerHandler
     {
         if (m_source is null)
             Scroll.Scrolled.Add(_ => ShowVisibleRows());
-        (m_source, m_jump) = (source, null);
+        m_source = source;
+        m_jump = null;
         Scroll.Content.SizeDelta = Scroll.Content.SizeDelta with { Y = Spacing + (source.CellCount * Pitch) };
         foreach (ScrollGridCell cell in m_cells)
             cell.DataIndex = -1;
@@ -73,7 +74,8 @@ public sealed class ScrollGrid : Component, IPointerHandler
     {
         float target = viewportShare is { } share ? Spacing + (row * Pitch) - (share * Scroll.Viewport.Size.Y) : Scroll.Position + GetOffsetToShow(row);
         Scroll.StopMovement();
-        (m_jump, m_jumpedSeconds) = (new Jump(Scroll.Position, Math.Clamp(target, 0f, Scroll.MaxPosition), seconds, ease, onDone), 0f);
+        m_jump = new Jump(Scroll.Position, Math.Clamp(target, 0f, Scroll.MaxPosition), seconds, ease, onDone);
+        m_jumpedSeconds = 0f;
     }
 
     void IPointerHandler.OnPointerDown(Vector2 pixel) => m_jump = null;
@@ -117,7 +119,9 @@ public sealed class ScrollGrid : Component, IPointerHandler
     private void AddCell(IScrollGridSource source)
     {
         RectTransform container = new SceneObject("Cell", Scroll.Content, isRect: true) { Layer = SceneObject.Layer }.RectTransform;
-        (container.AnchorMin, container.AnchorMax, container.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0f, CellHeight));
+        container.AnchorMin = Vector2.UnitY;
+        container.AnchorMax = Vector2.One;
+        container.SizeDelta = new Vector2(0f, CellHeight);
         ScrollGridCell cell = source.CreateCell(container);
         cell.ContainerTransform = container;
         m_cells.Add(cell);

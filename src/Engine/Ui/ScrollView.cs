@@ -72,7 +72,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
 
     void IDragHandler.OnDragPossible() => StopMovement();
 
-    void IDragHandler.OnDragBegun(Vector2 pixel) => (m_isDragged, m_draggedPosition) = (CanReact, Position);
+    void IDragHandler.OnDragBegun(Vector2 pixel)
+    {
+        m_isDragged = CanReact;
+        m_draggedPosition = Position;
+    }
 
     void IDragHandler.OnDragged(Vector2 pixel, Vector2 delta)
     {
@@ -95,7 +99,10 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     void IWheelHandler.OnWheel(Vector2 notches)
     {
         if (CanReact && !m_isDragged)
-            (Velocity, m_wheelLeft) = (0f, Limit(Position + m_wheelLeft - (notches.Y * UnitsPerNotch)) - Position);
+        {
+            Velocity = 0f;
+            m_wheelLeft = Limit(Position + m_wheelLeft - (notches.Y * UnitsPerNotch)) - Position;
+        }
     }
 
     protected override void OnLateUpdate()

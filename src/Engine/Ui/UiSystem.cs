@@ -90,7 +90,9 @@ public sealed class UiSystem
     private void Press(Vector2 pixel)
     {
         (m_pressed, m_dragged) = (FindHandler<IPointerHandler>(pixel), FindHandler<IDragHandler>(pixel));
-        (m_pressPixel, m_lastPixel, IsDragging) = (pixel, pixel, false);
+        m_pressPixel = pixel;
+        m_lastPixel = pixel;
+        IsDragging = false;
         m_dragged?.OnDragPossible();
         m_pressed?.OnPointerDown(pixel);
     }

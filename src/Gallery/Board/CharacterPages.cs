@@ -66,7 +66,12 @@ internal static class CharacterPages
                 Puppet puppet = rig.BuildSkeleton(node.Transform);
                 SkeletonAnimationHelper helper = node.AddComponent<SkeletonAnimationHelper>(h =>
                     (h.Renderer, h.Player) = (puppet, puppet.SceneObject.AddComponent<TimelinePlayer>(player => player.Clip = clip)));
-                node.AddComponent<SpineTest>(test => (test.Skeleton, test.Animation, test.Time) = (helper, clip, (column + 1) / 6f));
+                node.AddComponent<SpineTest>(test =>
+                {
+                    test.Skeleton = helper;
+                    test.Animation = clip;
+                    test.Time = (column + 1) / 6f;
+                });
             }
         }
     }

@@ -57,7 +57,12 @@ internal static class MaskPages
             mesh.Vertices.Add(new Vertex(new Vector3(new Vector2(((Size - 1) / 2f) - reach) + (2f * reach * uv), 0f), colors[index % colors.Length], uv));
         mesh.Indices.AddRange([0, 1, 2, 0, 2, 3]);
         mesh.MarkChanged();
-        return new SceneObject(shader.Name).AddComponent<MeshRenderer>(r => (r.Mesh, r.Material, r.SortingLayer) = (mesh, new Material(shader), SortingUtility.BoardUI));
+        return new SceneObject(shader.Name).AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = mesh;
+            r.Material = new Material(shader);
+            r.SortingLayer = SortingUtility.BoardUI;
+        });
     }
 
     private static async Promise FocusAsync(RainbowFocusController focus, GameSession session)

@@ -39,7 +39,12 @@ internal sealed class ObstaclesPage : Component
     private static void Show((string Name, int X, int Y)[] obstacles, int hitsPerChain)
     {
         SessionRunner runner = BoardStage.Build();
-        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page => (page.m_runner, page.m_obstacles, page.m_hitsPerChain) = (runner, obstacles, hitsPerChain));
+        new SceneObject("Obstacles").AddComponent<ObstaclesPage>(page =>
+        {
+            page.m_runner = runner;
+            page.m_obstacles = obstacles;
+            page.m_hitsPerChain = hitsPerChain;
+        });
     }
 
     private LevelV2 MakeLevel()

@@ -68,9 +68,8 @@ internal sealed class AnimationsPage : Component
         m_animations.Add(image.SceneObject.AddComponent<TAnimation>(a =>
         {
             a.Target = getTarget(image);
-            (a.OutValue, a.InValue) = (outValue, inValue);
-            (a.InDuration, a.OutDuration) = (0.6f, 0.4f);
-            (a.InEase, a.OutEase) = (JTEase.OutBack, JTEase.InQuad);
+            a.SetIn(inValue, 0.6f, JTEase.OutBack);
+            a.SetOut(outValue, 0.4f, JTEase.InQuad);
         }));
     }
 }

@@ -36,7 +36,12 @@ internal static class LettersPage
 
         UiText bent = canvas.AddText("Round the river bend", new Vector2(0f, y), 88f, UiParts.OnBlue);
         Curve bow = new(new Keyframe(0f, 0f, 4f, 4f), new Keyframe(0.5f, 1f), new Keyframe(1f, 0f, -4f, -4f));
-        bent.SceneObject.AddComponent<WarpText>(w => (w.VertexCurve, w.CurveScale, w.OverrideBounds) = (bow, 60f, false));
+        bent.SceneObject.AddComponent<WarpText>(w =>
+        {
+            w.VertexCurve = bow;
+            w.CurveScale = 60f;
+            w.OverrideBounds = false;
+        });
         UiText gradient = canvas.AddText("From gold to red", new Vector2(0f, y - Pitch), 120f, UiParts.OnRed);
         gradient.SceneObject.AddComponent<UIGradient>().SetColors(Color.FromHex("#fff27a"), Color.FromHex("#ff8a2b"));
     }

@@ -70,7 +70,10 @@ internal sealed class WorldUiPage : Component
         SpriteUIText text = Add(parent, "Text", place, new Vector2(640f, 100f)).AddComponent<SpriteUIText>();
         WorldText mesh = text.TextMesh;
         mesh.Layout.Font = EngineHost.Current.Assets.Get<Font>("display");
-        (mesh.FontSize, mesh.Material, mesh.SortingOrder, mesh.Text) = (64f, look, 10, content);
+        mesh.FontSize = 64f;
+        mesh.Material = look;
+        mesh.SortingOrder = 10;
+        mesh.Text = content;
         return text;
     }
 
@@ -78,7 +81,8 @@ internal sealed class WorldUiPage : Component
     {
         CircularProgress ring = Add(SceneObject, "Ring", place, new Vector2(260f)).AddComponent<CircularProgress>(r =>
         {
-            (r.Thickness, r.EdgesPerDegree) = (0.15f + (0.2f * index), 0.3f);
+            r.Thickness = 0.15f + (0.2f * index);
+            r.EdgesPerDegree = 0.3f;
             if (index == 1)
                 (r.AngleStart, r.AngleEnd) = (180f, 0f);
         });

@@ -59,6 +59,9 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         frame.SceneObject.AddComponent<AnimateScaleOnEnable>(static a => (a.StartScale, a.Duration) = (new Vector3(0.6f), 0.3f));
         CanvasGroup group = screen.SceneObject.AddComponent<CanvasGroup>();
         screen.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
-            (a.Target, a.InValue, a.InDuration, a.InEase) = (group, 1f, 0.15f, JTEase.OutQuad)).AnimateIn();
+        {
+            a.Target = group;
+            a.SetIn(1f, 0.15f, JTEase.OutQuad);
+        }).AnimateIn();
     }
 }

@@ -69,7 +69,9 @@ public sealed class ScrollViewTests : IDisposable
     public void Wrapped_children_break_into_centred_lines_and_the_fitter_follows()
     {
         WrappingLayoutGroup group = UiScene.Add<WrappingLayoutGroup>(m_scene.Canvas, "group", Vector2.Zero, new Vector2(250f, 0f));
-        (group.Spacing, group.LineSpacing, group.Alignment) = (10f, 20f, Alignment.Center);
+        group.Spacing = 10f;
+        group.LineSpacing = 20f;
+        group.Alignment = Alignment.Center;
         group.SceneObject.AddComponent<SizeFitter>(f => f.VerticalFit = SizeFit.PreferredSize);
         UiImage[] tiles = [.. Enumerable.Range(0, 3).Select(_ => UiScene.Add<UiImage>(group, "tile", Vector2.Zero, new Vector2(100f)))];
         m_scene.Host.Step();

@@ -34,7 +34,12 @@ public sealed class ToggleAndSliderTests : IDisposable
     {
         UiImage bar = UiScene.Add<UiImage>(m_scene.Canvas, "bar", Vector2.Zero, new Vector2(500f, 100f));
         UiImage handle = UiScene.Add<UiImage>(bar, "handle", Vector2.Zero, new Vector2(20f));
-        Slider slider = bar.SceneObject.AddComponent<Slider>(s => (s.Handle, s.MaxValue, s.WholeNumbers) = (handle.RectTransform, 10f, true));
+        Slider slider = bar.SceneObject.AddComponent<Slider>(s =>
+        {
+            s.Handle = handle.RectTransform;
+            s.MaxValue = 10f;
+            s.WholeNumbers = true;
+        });
         List<float> values = [];
         slider.ValueChanged.Add(values.Add);
         m_scene.Host.Step();

@@ -18,16 +18,27 @@ public sealed class BindingTests : IDisposable
         IntVariable level = new() { Name = "level" };
         BoolVariable isMuted = new() { Name = "muted" };
         UiText text = m_node.AddComponent<UiText>();
-        TextConsumer consumer = m_node.AddComponent<TextConsumer>(c => (c.Text, c.Prefix, c.WholeDigits) = (text, "x", 3));
+        TextConsumer consumer = m_node.AddComponent<TextConsumer>(c =>
+        {
+            c.Text = text;
+            c.Prefix = "x";
+            c.WholeDigits = 3;
+        });
         SceneObject music = new("music");
         List<float> modified = [];
         IntObserver observer = m_node.AddComponent<IntObserver>(o =>
         {
-            (o.Variable, o.Offset, o.Consumers) = (level, 1, [consumer]);
+            o.Variable = level;
+            o.Offset = 1;
+            o.Consumers = [consumer];
             o.OnModifiedF.Add(modified.Add);
         });
         m_node.AddComponent<BoolObserver>(o =>
-            (o.Variable, o.Negate, o.Consumers) = (isMuted, true, [m_node.AddComponent<GameObjectActiveStateConsumer>(c => c.GameObjects = [music])]));
+        {
+            o.Variable = isMuted;
+            o.Negate = true;
+            o.Consumers = [m_node.AddComponent<GameObjectActiveStateConsumer>(c => c.GameObjects = [music])];
+        });
         Assert.Equal("x001", text.Text);
         level.Value = 6;
         isMuted.Value = true;
@@ -54,7 +65,12 @@ public sealed class BindingTests : IDisposable
         UiText name = m_node.AddComponent<UiText>();
         UiText value = m_node.AddComponent<UiText>();
         Slider slider = m_node.AddComponent<Slider>();
-        SliderBinding binding = m_node.AddComponent<SliderBinding>(b => (b.Slider, b.NameText, b.ValueText) = (slider, name, value));
+        SliderBinding binding = m_node.AddComponent<SliderBinding>(b =>
+        {
+            b.Slider = slider;
+            b.NameText = name;
+            b.ValueText = value;
+        });
         binding.SetVariable(gold);
         slider.Value = 2.5f;
         Assert.Equal((2, 2f, "gold", "2"), (gold.Value, slider.Value, name.Text, value.Text));
@@ -78,8 +94,19 @@ public sealed class BindingTests : IDisposable
         StringVariable language = new() { Name = "language", Value = "ON" };
         Toggle sound = m_node.AddComponent<Toggle>();
         Toggle text = m_node.AddComponent<Toggle>();
-        m_node.AddComponent<ToggleBinding>(b => (b.Toggle, b.Variable, b.Negate) = (sound, isMuted, true));
-        m_node.AddComponent<ToggleStringBinding>(b => (b.Toggle, b.Variable, b.OnValue, b.OffValue) = (text, language, "On", "Off"));
+        m_node.AddComponent<ToggleBinding>(b =>
+        {
+            b.Toggle = sound;
+            b.Variable = isMuted;
+            b.Negate = true;
+        });
+        m_node.AddComponent<ToggleStringBinding>(b =>
+        {
+            b.Toggle = text;
+            b.Variable = language;
+            b.OnValue = "On";
+            b.OffValue = "Off";
+        });
         Assert.Equal((false, true), (sound.IsOn, text.IsOn));
         sound.IsOn = true;
         text.IsOn = false;

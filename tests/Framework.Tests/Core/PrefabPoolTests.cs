@@ -212,7 +212,11 @@ public sealed class PrefabPoolTests : IDisposable
 
     private static PrefabPool AddPool(PoolTemplate template, int minCapacity = 0, int maxCapacity = 10, Transform? parent = null) =>
         new SceneObject(template.Name + "s", parent).AddComponent<PrefabPool>(p =>
-            (p.Template, p.MinCapacity, p.MaxCapacity) = (template, minCapacity, maxCapacity));
+        {
+            p.Template = template;
+            p.MinCapacity = minCapacity;
+            p.MaxCapacity = maxCapacity;
+        });
 
     private sealed class Shelf : DataAsset
     {

@@ -27,7 +27,12 @@ public sealed class MotionTests : IDisposable
     public void A_debug_energy_shows_its_shape_without_motion()
     {
         SpriteMeshRenderer renderer = new SceneObject("sprite").AddComponent<SpriteMeshRenderer>();
-        renderer.SceneObject.AddComponent<SquashAndStretch>(s => (s.DebugEnergy, s.DebugAngle, s.DebugMagnitude) = (true, 90f, 0.5f));
+        renderer.SceneObject.AddComponent<SquashAndStretch>(s =>
+        {
+            s.DebugEnergy = true;
+            s.DebugAngle = 90f;
+            s.DebugMagnitude = 0.5f;
+        });
         m_host.Step(3);
 
         Assert.Equal(1.5f, renderer.AdditionalTransform.M22, 0.001f);

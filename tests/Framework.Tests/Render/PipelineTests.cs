@@ -66,7 +66,12 @@ public sealed class PipelineTests : IDisposable
         Camera camera = new SceneObject("camera").AddComponent<Camera>();
         SceneObject content = Add("content", Shaders.Glow).SceneObject;
         content.SetActive(false);
-        ShaderWarmUpRenderer warmUp = new SceneObject("warm-up").AddComponent<ShaderWarmUpRenderer>(w => (w.Camera, w.ContentRoot, w.IsNeeded) = (camera, content, true));
+        ShaderWarmUpRenderer warmUp = new SceneObject("warm-up").AddComponent<ShaderWarmUpRenderer>(w =>
+        {
+            w.Camera = camera;
+            w.ContentRoot = content;
+            w.IsNeeded = true;
+        });
         m_host.Step(6);
         Assert.True(content.ActiveSelf && camera.Target is not null);
         m_host.Step(6);

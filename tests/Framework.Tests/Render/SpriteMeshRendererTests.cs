@@ -23,11 +23,11 @@ public sealed class SpriteMeshRendererTests : IDisposable
         { r => r.Color = new Color(1f, 1f, 0.9995f), 0 },
         { r => r.Color = new Color(1f, 1f, 0.998f), 1 },
         { r => r.DrawMode = r.DrawMode, 0 },
-        { r => (r.DrawMode, r.Size, r.MeshSubdivisions) = (SpriteDrawMode.Sliced, new Vector2(3f), 1), 1 },
+        { Slice, 1 },
         { r => r.SetMaskMode(MaskMode.None, MaskChannel._1), 0 },
         { r => r.MaskChannel = MaskChannel._1, 1 },
         { r => (r.SortingOrder, r.SortingLayer) = (3, 2), 0 },
-        { r => (r.Color, r.BlendType, r.AdditionalTransform) = (Color.Black, BlendType.Additive, default), 1 },
+        { ChangeLook, 1 },
     };
 
     [Theory]
@@ -153,6 +153,20 @@ public sealed class SpriteMeshRendererTests : IDisposable
         m_host.Step();
         Assert.Same(own, renderer.RenderedMaterial);
         Assert.Equal((s_texture, Color.Black), (own.GetTexture(ShaderProperty.MainTexture), own.GetColor(ShaderProperty.Color)));
+    }
+
+    private static void Slice(SpriteMeshRenderer renderer)
+    {
+        renderer.DrawMode = SpriteDrawMode.Sliced;
+        renderer.Size = new Vector2(3f);
+        renderer.MeshSubdivisions = 1;
+    }
+
+    private static void ChangeLook(SpriteMeshRenderer renderer)
+    {
+        renderer.Color = Color.Black;
+        renderer.BlendType = BlendType.Additive;
+        renderer.AdditionalTransform = default;
     }
 
     private static SpriteMeshRenderer Add(Sprite sprite) =>

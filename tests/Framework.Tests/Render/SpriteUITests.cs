@@ -133,7 +133,9 @@ public sealed class SpriteUITests : IDisposable
         SortingGroup canvas = Add("canvas").AddComponent<SpriteCanvas>().SortingGroup;
         SortingGroup inner = Add("inner", canvas.SceneObject).AddComponent<SortingGroup>();
         SortingGroup upper = Add("upper", canvas.SceneObject).AddComponent<SortingGroup>();
-        (canvas.SortingLayer, inner.SortingLayer, upper.SortingLayer) = (3, 1, 5);
+        canvas.SortingLayer = 3;
+        inner.SortingLayer = 1;
+        upper.SortingLayer = 5;
         canvas.SortsAtRoot = upper.SortsAtRoot = true;
         canvas.ElevateHierarchyAbove(6, out int offset);
         Assert.Equal((4, 7, 1, 9), (offset, canvas.SortingLayer, inner.SortingLayer, upper.SortingLayer));
@@ -169,7 +171,12 @@ public sealed class SpriteUITests : IDisposable
         mover.AddComponent<SquashAndStretch>();
         mover.AddComponent<TrailEmitter>(t => (t.Material, t.Life) = (new Material(Shaders.Trail), 0.2f));
         WorldText text = new SceneObject("text").AddComponent<WorldText>(t => (t.Layout.Font, t.Text) = (BlockFont.Create(), "11 22"));
-        text.SceneObject.AddComponent<TextAnimation>(a => (a.Texts, a.Preset, a.IsLooping) = ([text], new TextAnimationPreset(), true));
+        text.SceneObject.AddComponent<TextAnimation>(a =>
+        {
+            a.Texts = [text];
+            a.Preset = new TextAnimationPreset();
+            a.IsLooping = true;
+        });
 
         Step(60);
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -122,7 +122,9 @@ public sealed class GameLoopTests
         using GamePlayer player = GamePlayer.AtLevel(4);
         player.WaitForHome();
         MainSequenceManager manager = DI.Resolve<MainSequenceManager>();
-        (int starts, int laterSteps, int ends) = (0, 0, 0);
+        int starts = 0;
+        int laterSteps = 0;
+        int ends = 0;
         bool isReleased = false;
         HomeSequence.Steps.AddChildRuntime(async () =>
         {

@@ -45,7 +45,9 @@ public sealed class TownTutorialTests
         Assert.True(player.PlayBoard());
         player.WaitForResult();
         Assert.Equal(2, Buildings.GetDemolishedBuildingCount());
-        (int gold, int tickets, int attacks) = (Inventory.Gold, Inventory.Ticket, Inventory.AttackCount);
+        int gold = Inventory.Gold;
+        int tickets = Inventory.Ticket;
+        int attacks = Inventory.AttackCount;
         List<string> reports = [];
         NorbelAnalytics.OnBeforeSendEvent += evt => reports.Add(evt switch
         {

@@ -106,7 +106,14 @@ public sealed class KitTests : IDisposable
     {
         Transform screen = AddScreen();
         CurvedProgressBar bar = AddPoint(0f).SceneObject.AddComponent<CurvedProgressBar>(b =>
-            (b.StartPoint, b.EndPoint, b.StartCap, b.EndCap, b.Curve, b.Progress) = (AddPoint(0f), AddPoint(64f), AddPoint(0f), AddPoint(9f), Curve.Constant(0f), progress));
+        {
+            b.StartPoint = AddPoint(0f);
+            b.EndPoint = AddPoint(64f);
+            b.StartCap = AddPoint(0f);
+            b.EndCap = AddPoint(9f);
+            b.Curve = Curve.Constant(0f);
+            b.Progress = progress;
+        });
         m_screen.Host.Step();
         Assert.Equal(quads, bar.Mesh.QuadCount);
         Assert.Equal(capX, bar.EndCap.LocalPosition.X, 0.01f);
@@ -125,7 +132,11 @@ public sealed class KitTests : IDisposable
         right.SceneObject.AddComponent<LayoutElement>(e => e.PreferredWidth = e.PreferredHeight = preferred);
         right.SceneObject.AddComponent<MaxWidthLayoutElement>(f => f.HorizontalFit = SizeFit.PreferredSize);
         left.SceneObject.AddComponent<NestedContentSizeFitter>(f =>
-            (f.ReferenceTransform, f.VerticalFit, f.Allowance) = (right, FitMode.LimitedPreferredSize, new Vector2(20f)));
+        {
+            f.ReferenceTransform = right;
+            f.VerticalFit = FitMode.LimitedPreferredSize;
+            f.Allowance = new Vector2(20f);
+        });
         m_screen.Host.Step();
         Assert.Equal((nestedHeight, new Vector2(cappedWidth, 128f), 58f), (left.Size.Y, right.Size, right.AnchoredPosition.X));
     }

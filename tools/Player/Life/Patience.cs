@@ -75,7 +75,8 @@ public sealed class Patience(Action<string> report)
         Wait? wait = m_waits.Find(wait => wait.Thing == thing && Vector2.Distance(wait.Pixel, pixel) <= 1f);
         if (wait is null)
             m_waits.Add(wait = new Wait(thing, name, now));
-        (wait.Last, wait.Pixel) = (now, pixel);
+        wait.Last = now;
+        wait.Pixel = pixel;
         wait.Causes.Add(cause);
     }
 

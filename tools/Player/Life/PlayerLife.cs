@@ -54,10 +54,14 @@ public sealed class PlayerLife : IDisposable
     /// <param name="started">Runs at each start of the game, before its first frame.</param>
     public PlayerLife(int seed, Temper temper, Machine machine, Action? started = null)
     {
-        (m_temper, m_random, m_started) = (temper, new Random(seed), started);
-        (m_ledger, Dues) = (new Ledger(Note), new Dues(Note));
+        m_temper = temper;
+        m_random = new Random(seed);
+        m_started = started;
+        m_ledger = new Ledger(Note);
+        Dues = new Dues(Note);
         Player = new GamePlayer(seed, Open, machine);
-        (m_habits, m_whims) = (new Habits(Player, m_random) { IsLazy = temper == Temper.Lazy }, new Whims(Player, m_random));
+        m_habits = new Habits(Player, m_random) { IsLazy = temper == Temper.Lazy };
+        m_whims = new Whims(Player, m_random);
         m_triesLeft = m_random.Next(8, 13);
         Patience patience = new(Note);
         Player.Stepped += _ => patience.Watch();

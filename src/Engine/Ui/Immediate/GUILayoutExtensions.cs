@@ -18,7 +18,10 @@ public static class GUILayoutExtensions
         foreach (string? option in options)
         {
             if (!string.IsNullOrWhiteSpace(option) && gui.Button(option))
-                (choice, isDropdownOpen) = (option, false);
+            {
+                choice = option;
+                isDropdownOpen = false;
+            }
         }
 
         return choice;

@@ -110,7 +110,8 @@ public sealed class Gui : Component
     {
         if (Input.PointerWentDown)
             Focus(null);
-        (m_group, m_isFocusShown) = (m_root, false);
+        m_group = m_root;
+        m_isFocusShown = false;
         try
         {
             Draw(this);
@@ -163,7 +164,11 @@ public sealed class Gui : Component
         private readonly Gui m_gui;
         private readonly GuiNode m_outer;
 
-        internal Group(Gui gui, GuiNode outer) => (m_gui, m_outer) = (gui, outer);
+        internal Group(Gui gui, GuiNode outer)
+        {
+            m_gui = gui;
+            m_outer = outer;
+        }
 
         public void Dispose()
         {

@@ -142,7 +142,9 @@ internal class GuiNode : Component, IPointerHandler
     protected static RectTransform AddRect(string name, Transform parent)
     {
         RectTransform rect = new SceneObject(name, parent, isRect: true) { Layer = parent.SceneObject.Layer }.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.UnitY, Vector2.UnitY, Vector2.UnitY);
+        rect.AnchorMin = Vector2.UnitY;
+        rect.AnchorMax = Vector2.UnitY;
+        rect.Pivot = Vector2.UnitY;
         rect.AnchoredPosition = Vector2.Zero;
         return rect;
     }
@@ -154,7 +156,9 @@ internal class GuiNode : Component, IPointerHandler
         (rect.OffsetMin, rect.OffsetMax) = (new Vector2(TextMargin, 0f), new Vector2(-TextMargin, 0f));
         return rect.SceneObject.AddComponent<UiText>(text =>
         {
-            (text.Layout.IsRich, text.Layout.IsWrapped, text.FontSize) = (false, m_kind == GuiKind.Label, FontSize);
+            text.Layout.IsRich = false;
+            text.Layout.IsWrapped = m_kind == GuiKind.Label;
+            text.FontSize = FontSize;
             text.Alignment = m_kind == GuiKind.Button ? Alignment.Center : Alignment.Left;
         });
     }

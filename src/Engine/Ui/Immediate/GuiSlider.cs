@@ -25,7 +25,8 @@ internal sealed class GuiSlider : GuiNode, IDragHandler
     {
         m_knob ??= AddRect("Knob", Transform).SceneObject.AddComponent<UiImage>(knob => knob.Color = color);
         RectTransform rect = m_knob.RectTransform;
-        (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(Math.Clamp(share, 0f, 1f) * Travel, 0f), new Vector2(KnobWidth, Gui.RowHeight));
+        rect.AnchoredPosition = new Vector2(Math.Clamp(share, 0f, 1f) * Travel, 0f);
+        rect.SizeDelta = new Vector2(KnobWidth, Gui.RowHeight);
     }
 
     public override void OnPointerDown(Vector2 pixel) =>

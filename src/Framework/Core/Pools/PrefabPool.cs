@@ -273,7 +273,11 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
     protected override void OnDestroyed() => UnregisterPool(Template, this);
 
     private static PrefabPool CreateRuntimePool(PoolTemplate template) =>
-        new SceneObject("RuntimePool_" + template.Name).AddComponent<PrefabPool>(p => (p.Template, p.MaxCapacity) = (template, RuntimeMaxCapacity));
+        new SceneObject("RuntimePool_" + template.Name).AddComponent<PrefabPool>(p =>
+        {
+            p.Template = template;
+            p.MaxCapacity = RuntimeMaxCapacity;
+        });
 
     private void TakeBack(PoolObject instance) => instance.Transform.SetParent(Transform, keepWorldPlace: false);
 

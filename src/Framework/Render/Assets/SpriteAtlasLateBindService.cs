@@ -83,7 +83,8 @@ public sealed class SpriteAtlasBinding
     public void NotifyAtlasLoaded(Texture atlas)
     {
         Action<Texture>? waiting = m_onAtlasLoaded;
-        (m_atlas, m_onAtlasLoaded) = (atlas, null);
+        m_atlas = atlas;
+        m_onAtlasLoaded = null;
         waiting?.Invoke(atlas);
     }
 }

@@ -39,9 +39,11 @@ public static class SortingUtility
     public static int OffsetSortingLayer(int sortingLayer, int offset) => ValueToId(LayerIdToIndex(sortingLayer) + offset);
 
     /// <exception cref="ArgumentException">There is no such layer.</exception>
-    public static void SetSorting(Renderer renderer, int layerId, int orderInLayer) =>
-        (renderer.SortingLayer, renderer.SortingOrder) =
-            (Exists(layerId) ? layerId : throw new ArgumentException($"Layer id is not valid: {layerId}"), orderInLayer);
+    public static void SetSorting(Renderer renderer, int layerId, int orderInLayer)
+    {
+        renderer.SortingLayer = Exists(layerId) ? layerId : throw new ArgumentException($"Layer id is not valid: {layerId}");
+        renderer.SortingOrder = orderInLayer;
+    }
 
     private static bool Exists(int layer) => layer >= 0 && layer < SortingLayers.Names.Count;
 }

@@ -27,7 +27,9 @@ public sealed class UIGradient : Component, IMeshEffect
     /// <summary>Also shows while the gradient is disabled, until the graphic changes again.</summary>
     public void SetColors(Color color1, Color color2)
     {
-        (Color1, Color2, m_isForced) = (color1, color2, true);
+        Color1 = color1;
+        Color2 = color2;
+        m_isForced = true;
         SceneObject.GetComponent<UiGraphic>()?.MarkStale();
     }
 

@@ -114,7 +114,9 @@ public sealed class AnalyticsClock : SingletonBehaviour<AnalyticsClock>
     {
         if (GetCustom(contextName) is not { } clock)
             return -1f;
-        (float seconds, clock.Timer, clock.IsPaused) = (clock.Timer, 0f, false);
+        float seconds = clock.Timer;
+        clock.Timer = 0f;
+        clock.IsPaused = false;
         return seconds;
     }
 

@@ -30,7 +30,8 @@ public sealed class AppPerformanceAnalyticsEvent : AnalyticsEvent<AppPerformance
     {
         if (count > samples.Length)
             throw new ArgumentOutOfRangeException(nameof(count), "Count is greater than the length of the fpsValues array.");
-        (this.context, sample_count) = (context, count);
+        this.context = context;
+        sample_count = count;
         samples[..count].Sort();
         int last = Math.Max(count - 1, 0);
         (fps_min, fps_max) = (samples[0], samples[last]);

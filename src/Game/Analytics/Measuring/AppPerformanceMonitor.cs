@@ -38,7 +38,9 @@ public sealed class AppPerformanceMonitor : IBeforeUpdateSubscriber
         if (OpenContext is { } other)
             EndMonitoring(other);
         AppPerformanceMonitor monitor = DI.Resolve<AppPerformanceMonitor>();
-        (monitor.m_currentContext, monitor.m_isMonitoring, monitor.m_frameCount) = (context, true, 0);
+        monitor.m_currentContext = context;
+        monitor.m_isMonitoring = true;
+        monitor.m_frameCount = 0;
     }
 
     /// <summary>A second call does nothing.</summary>

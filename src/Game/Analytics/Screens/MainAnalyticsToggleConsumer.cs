@@ -5,7 +5,11 @@ namespace Tallbrook.Analytics;
 /// <summary>Reports for the screens at home.</summary>
 public sealed class MainAnalyticsToggleConsumer : AnalyticsToggleConsumer, IConsumer<bool>, IConsumer<(int Page, bool IsSelected)>
 {
-    public MainAnalyticsToggleConsumer() => (game_guid, medium) = ("", "settings");
+    public MainAnalyticsToggleConsumer()
+    {
+        game_guid = "";
+        medium = "settings";
+    }
 
     public void Consume(bool value)
     {

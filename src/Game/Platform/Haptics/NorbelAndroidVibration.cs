@@ -26,14 +26,19 @@ public static class NorbelAndroidVibration
     {
         if (s_isInitialized)
             return;
-        (s_isInitialized, s_isEnabled, s_lastVibrationFrame, HasVibrator, HasAmplitudeControl) = (true, true, -1, false, false);
+        s_isInitialized = true;
+        s_isEnabled = true;
+        s_lastVibrationFrame = -1;
+        HasVibrator = false;
+        HasAmplitudeControl = false;
         StaticLifetimeUtility.RegisterDisposeCallback(static () => (s_isInitialized, s_vibrator) = (false, null));
         if (!DI.TryResolve<IVibrator>(out IVibrator? vibrator))
             return;
         try
         {
             vibrator.Initialize();
-            (HasVibrator, HasAmplitudeControl, s_vibrator) = (vibrator.HasVibrator(), vibrator.HasAmplitudeControl(), vibrator);
+            (HasVibrator, HasAmplitudeControl) = (vibrator.HasVibrator(), vibrator.HasAmplitudeControl());
+            s_vibrator = vibrator;
         }
         catch (Exception exception)
         {

@@ -52,9 +52,18 @@ public sealed class MusicController : Component, IConsumer<bool>
     {
         SceneObject node = new("Music", parent);
         AudioSource source = node.AddComponent<AudioSource>(s => (s.Loop, s.ReleaseSeconds) = (true, 0.5f));
-        MusicController controller = node.AddComponent<MusicController>(m => (m.Source, m.Music, m.Volume) = (source, music, volume));
+        MusicController controller = node.AddComponent<MusicController>(m =>
+        {
+            m.Source = source;
+            m.Music = music;
+            m.Volume = volume;
+        });
         node.AddComponent<BoolObserver>(o =>
-            (o.Variable, o.Consumers, o.NotifyOnEnable) = (Variable.Get<BoolVariable>("Bool_MusicEnabled"), [controller], false));
+        {
+            o.Variable = Variable.Get<BoolVariable>("Bool_MusicEnabled");
+            o.Consumers = [controller];
+            o.NotifyOnEnable = false;
+        });
         return controller;
     }
 

@@ -53,7 +53,9 @@ public sealed class SfxAsset : DataAsset
     {
         if (IsCopy)
             return SourceAsset.GetClip(out clip, out volume, out pitch);
-        (clip, volume, pitch) = (null, 0f, 0f);
+        clip = null;
+        volume = 0f;
+        pitch = 0f;
         if (WeightedAudioData.Draw(m_audioDataList) is not { Data: AudioData data })
             return false;
         clip = data.Clip;

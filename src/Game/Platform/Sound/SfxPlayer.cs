@@ -88,7 +88,9 @@ public sealed class SfxPlayer : Component
         }
 
         source.Clip = null;
-        (source.Volume, source.Pitch, source.Loop) = (1f, 1f, false);
+        source.Volume = 1f;
+        source.Pitch = 1f;
+        source.Loop = false;
         m_sources.Add(source);
     }
 
@@ -116,7 +118,9 @@ public sealed class SfxPlayer : Component
         if (!clip.Exists() || volume < SilentVolume)
             return;
         AudioSource source = TakeSource();
-        (source.Clip, source.Volume, source.Pitch) = (clip, Math.Min(volume, 1f), pitch);
+        source.Clip = clip;
+        source.Volume = Math.Min(volume, 1f);
+        source.Pitch = pitch;
         source.Play();
         ReturnWhenOverAsync(source).Forget();
     }

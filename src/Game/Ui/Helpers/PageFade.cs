@@ -29,7 +29,8 @@ public static class PageFade
     private static CanvasGroupAlphaAnimation Prepare(Canvas page, bool answers)
     {
         CanvasGroupAlphaAnimation fade = page.SceneObject.GetComponent<CanvasGroupAlphaAnimation>() ?? Add(page);
-        (page.IsOpaque, fade.Target.IsInteractable) = (false, answers);
+        page.IsOpaque = false;
+        fade.Target.IsInteractable = answers;
         return fade;
     }
 
@@ -37,7 +38,11 @@ public static class PageFade
     {
         CanvasGroup group = page.SceneObject.AddComponent<CanvasGroup>();
         CanvasGroupAlphaAnimation fade = page.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (group, 1f, Seconds, JTEase.OutQuad, Seconds, JTEase.InQuad));
+        {
+            a.Target = group;
+            a.SetIn(1f, Seconds, JTEase.OutQuad);
+            a.SetOut(0f, Seconds, JTEase.InQuad);
+        });
         fade.OnInCompleted.Add(() => page.IsOpaque = true);
         return fade;
     }

@@ -78,8 +78,14 @@ public static partial class Kit
         root.AddComponent<ToggleBinding>(b => (b.Toggle, b.Variable) = (toggle, setting));
         ToggleSwitch view = root.AddComponent<ToggleSwitch>(s =>
         {
-            (s.Toggle, s.Variable, s.MaskImage, s.SwitchTransform) = (toggle, setting, mask, knob.Transform);
-            (s.OnText, s.OffText, s.OffPos, s.OnPos) = (on.SceneObject, off.SceneObject, -56f, 56f);
+            s.Toggle = toggle;
+            s.Variable = setting;
+            s.MaskImage = mask;
+            s.SwitchTransform = knob.Transform;
+            s.OnText = on.SceneObject;
+            s.OffText = off.SceneObject;
+            s.OffPos = -56f;
+            s.OnPos = 56f;
         });
         toggle.ValueChanged.Add(isOn =>
         {
@@ -98,7 +104,8 @@ public static partial class Kit
         SoundingButton[] tabs = [.. labels.Select(label =>
         {
             SoundingButton tab = row.AddImage("ui/tab_off", Vector2.Zero, size).AsButton();
-            (tab.SceneObject.Name, tab.Slab) = (label, tab.SceneObject.GetComponent<UiImage>());
+            tab.SceneObject.Name = label;
+            tab.Slab = tab.SceneObject.GetComponent<UiImage>();
             tab.Label = tab.Transform.AddText(label, TextLook.Label, width: size.X - 48f);
             return tab;
         })];

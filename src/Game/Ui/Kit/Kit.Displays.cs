@@ -109,7 +109,9 @@ public static partial class Kit
         UiText? text = hasText ? track.AddText("", TextLook.Label.Sized(height * 0.6f), width: width) : null;
         return track.SceneObject.AddComponent<SizeDeltaProgressBar>(b =>
         {
-            (b.FillRectTransform, b.ProgressText, b.UpdateTextOnProgress) = (fill, text, true);
+            b.FillRectTransform = fill;
+            b.ProgressText = text;
+            b.UpdateTextOnProgress = true;
             (b.MinSizeDelta, b.MaxSizeDelta) = (least, least with { X = width - (2f * Rim) });
         });
     }
@@ -122,7 +124,8 @@ public static partial class Kit
     public static UiImage AddRays(this Transform parent, float size, Vector2 place = default, float alpha = 0.7f)
     {
         UiImage rays = parent.AddIcon("ui/rays", size, place).OutsideLayout();
-        (rays.Color, rays.IsPointerTarget) = (Color.White.WithAlpha(alpha), false);
+        rays.Color = Color.White.WithAlpha(alpha);
+        rays.IsPointerTarget = false;
         rays.SceneObject.AddComponent<Turning>();
         return rays;
     }

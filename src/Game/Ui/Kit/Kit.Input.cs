@@ -19,7 +19,13 @@ public static partial class Kit
         UiText label = AddLine("", TextLook.Number);
         label.Layout.IsRich = false;
         (UiImage selection, UiImage caret) = (AddMark(Color.FromHex("#2c80e6").WithAlpha(0.3f)), AddMark(TextLook.Brown));
-        InputField field = ground.SceneObject.AddComponent<InputField>(f => (f.Label, f.Placeholder, f.Caret, f.Selection) = (label, hint, caret, selection));
+        InputField field = ground.SceneObject.AddComponent<InputField>(f =>
+        {
+            f.Label = label;
+            f.Placeholder = hint;
+            f.Caret = caret;
+            f.Selection = selection;
+        });
         field.Selected.Add(() => ShowEditing(true));
         field.Deselected.Add(() => ShowEditing(false));
         return field;
@@ -27,7 +33,9 @@ public static partial class Kit
         UiText AddLine(string text, TextLook look)
         {
             UiText line = window.AddText(text, look, width: width - 66f);
-            (line.RectTransform.Pivot, line.Alignment, line.Layout.IsAutoSized) = (new Vector2(0f, 0.5f), Alignment.Left, false);
+            line.RectTransform.Pivot = new Vector2(0f, 0.5f);
+            line.Alignment = Alignment.Left;
+            line.Layout.IsAutoSized = false;
             return line.Pin(Alignment.Left);
         }
 

@@ -55,8 +55,9 @@ public static partial class Kit
             card.AddIcon("ui/pointer_arrow", 124f, new Vector2(0f, 198f));
         return card.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (card, Vector3.One, 0.3f, JTEase.OutBack, index * 0.2f);
-            (a.OutValue, a.OutDuration) = (Vector3.Zero, 0.15f);
+            a.Target = card;
+            a.SetIn(Vector3.One, 0.3f, JTEase.OutBack, index * 0.2f);
+            a.SetOut(Vector3.Zero, 0.15f);
         });
     }
 }

@@ -39,7 +39,7 @@ public static partial class Kit
     {
         SceneObject root = new(name, parent, isRect: true, isActive: false) { Layer = parent?.SceneObject.Layer ?? 0 };
         root.RectTransform.SizeDelta = new Vector2(Canvas.ReferenceWidth, 2000f);
-        Canvas canvas = root.AddComponent<Canvas>(c => (c.SortingLayer, c.SortingOrder, c.OverridesSorting) = (GameLayers.MainCanvas, order, true));
+        Canvas canvas = root.AddComponent<Canvas>(c => c.SortApart(GameLayers.MainCanvas, order));
         root.AddComponent<ScreenCamera>();
         root.SetActive(isActive);
         return canvas;
@@ -73,9 +73,15 @@ public static partial class Kit
         line.Layout.Font = EngineHost.Current.Assets.Get<Font>(look.Font);
         line.Color = look.Color;
         if (width > 0f)
-            (line.Layout.IsAutoSized, line.Layout.MinFontSize, line.Layout.MaxFontSize) = (true, look.Size / 3f, look.Size);
+        {
+            line.Layout.IsAutoSized = true;
+            (line.Layout.MinFontSize, line.Layout.MaxFontSize) = (look.Size / 3f, look.Size);
+        }
         else
+        {
             line.SceneObject.AddComponent<SizeFitter>(f => f.HorizontalFit = SizeFit.PreferredSize);
+        }
+
         return line;
     }
 
@@ -83,7 +89,8 @@ public static partial class Kit
     public static UiText AddParagraph(this Transform parent, string text, TextLook? look = null, Vector2 place = default, float width = PopupKit.InnerWidth)
     {
         UiText paragraph = parent.AddText(text, look ?? TextLook.Body, place, width);
-        (paragraph.Layout.IsAutoSized, paragraph.Layout.IsWrapped) = (false, true);
+        paragraph.Layout.IsAutoSized = false;
+        paragraph.Layout.IsWrapped = true;
         paragraph.SceneObject.AddComponent<SizeFitter>(f => f.VerticalFit = SizeFit.PreferredSize);
         return paragraph;
     }
@@ -110,7 +117,12 @@ public static partial class Kit
     /// <summary>Makes a column of the rect: it keeps its width and becomes as high as its children need.</summary>
     public static RectTransform LineUp(this RectTransform rect, float spacing, Padding padding = default)
     {
-        rect.SceneObject.AddComponent<VerticalLayoutGroup>(g => (g.Spacing, g.Padding, g.Alignment) = (spacing, padding, Alignment.Top));
+        rect.SceneObject.AddComponent<VerticalLayoutGroup>(g =>
+        {
+            g.Spacing = spacing;
+            g.Padding = padding;
+            g.Alignment = Alignment.Top;
+        });
         rect.SceneObject.AddComponent<SizeFitter>(f => f.VerticalFit = SizeFit.MinSize);
         return rect;
     }

@@ -110,8 +110,9 @@ public sealed class PopupKit
     public void PopIn(Transform part, float fromScale = 0f, float delay = 0f) =>
         m_animations.Add(Canvas.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.InDelay) = (part, Vector3.One, InSeconds, JTEase.OutBack, delay);
-            (a.OutValue, a.OutDuration, a.OutEase) = (new Vector3(fromScale, fromScale, 1f), OutSeconds, JTEase.InQuad);
+            a.Target = part;
+            a.SetIn(Vector3.One, InSeconds, JTEase.OutBack, delay);
+            a.SetOut(new Vector3(fromScale, fromScale, 1f), OutSeconds, JTEase.InQuad);
         }));
 
     /// <summary>Adds the popup's logic and hands it out, hidden until its state is entered.</summary>
@@ -126,7 +127,11 @@ public sealed class PopupKit
 
         CanvasGroup group = root.AddComponent<CanvasGroup>();
         m_animations.Add(root.AddComponent<CanvasGroupAlphaAnimation>(a =>
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.OutDuration, a.OutEase) = (group, 1f, InSeconds / 2f, JTEase.OutQuad, OutSeconds, JTEase.InQuad)));
+        {
+            a.Target = group;
+            a.SetIn(1f, InSeconds / 2f, JTEase.OutQuad);
+            a.SetOut(0f, OutSeconds, JTEase.InQuad);
+        }));
         AnimationGroup animations = root.AddComponent<AnimationGroup>(g => (g.TargetCanvas, g.Animations) = (Canvas, [.. m_animations]));
         UIIdentityOwner owner = root.AddComponent<UIIdentityOwner>(o => (o.IdentityAsset, o.AnimationGroup) = (identity, animations));
 
@@ -136,7 +141,11 @@ public sealed class PopupKit
 
         T popup = root.AddComponent<T>(p =>
         {
-            (p.Canvas, p.State, p.UIIdentityOwner, p.ExitButton, p.ActionButton) = (Canvas, State, owner, ExitButton, ActionButton);
+            p.Canvas = Canvas;
+            p.State = State;
+            p.UIIdentityOwner = owner;
+            p.ExitButton = ExitButton;
+            p.ActionButton = ActionButton;
             setUp?.Invoke(p);
         });
         root.SetActive(true);

@@ -30,15 +30,20 @@ public sealed partial class LoadingScreen
         {
             s.m_startEnabled = false;
             s.m_activationTrigger = LoadingScreenTask.SharedTrigger;
-            (s.m_canvas, s.m_canvasGroup, s.m_mask) = (canvas, canvas.SceneObject.AddComponent<CanvasGroup>(), mask);
-            (s.m_loadingScreens, s.m_components, s.m_allTextAnimations) = (pictures, [wheel], [AddPop(logo), AddPop(foot)]);
+            s.m_canvas = canvas;
+            s.m_canvasGroup = canvas.SceneObject.AddComponent<CanvasGroup>();
+            s.m_mask = mask;
+            s.m_loadingScreens = pictures;
+            s.m_components = [wheel];
+            s.m_allTextAnimations = [AddPop(logo), AddPop(foot)];
         });
     }
 
     private static LocalScaleAnimation AddPop(RectTransform part) => part.SceneObject.AddComponent<LocalScaleAnimation>(a =>
     {
-        (a.Target, a.StartOnAwake) = (part, false);
-        (a.InValue, a.InDuration, a.InEase) = (Vector3.One, 0.3f, JTEase.OutBack);
-        (a.OutValue, a.OutDuration, a.OutEase) = (Vector3.UnitZ, 0.1f, JTEase.InQuad);
+        a.Target = part;
+        a.StartOnAwake = false;
+        a.SetIn(Vector3.One, 0.3f, JTEase.OutBack);
+        a.SetOut(Vector3.UnitZ, 0.1f, JTEase.InQuad);
     });
 }

@@ -47,7 +47,9 @@ public sealed class LoadingScreenInstance : Component, IEventHandler<Initializat
     {
         EventManager.Global.AddListener(this);
         m_onInvisible = onInvisible;
-        (CanvasGroup.Alpha, CanvasGroup.BlocksPointer, Canvas.Enabled) = (0f, true, true);
+        CanvasGroup.Alpha = 0f;
+        CanvasGroup.BlocksPointer = true;
+        Canvas.Enabled = true;
         m_maxTime = EngineHost.Current.Clock.RealTimeSinceStart + minVisibleDuration + OnDuration;
         CanvasGroup.JTAlpha(1f, OnDuration, OnEase).OnCompleted(this, _ => onVisible?.Invoke());
         SceneObject.SetActive(true);

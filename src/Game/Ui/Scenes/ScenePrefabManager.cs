@@ -94,7 +94,8 @@ public static partial class ScenePrefabManager
             await Promise.Yield();
         if (request.Result is not null)
         {
-            (entry.Prefab, entry.State) = (request, ScenePrefabState.InMemory);
+            entry.Prefab = request;
+            entry.State = ScenePrefabState.InMemory;
             return;
         }
 
@@ -175,7 +176,8 @@ public static partial class ScenePrefabManager
         if (entry.Instance is not null)
             Log.Warning($"{LogPrefix}Releasing resources for scene prefab {entry.DebugName} while the scene is loaded. This can cause issues.");
         prefab.Release();
-        (entry.Prefab, entry.State) = (null, ScenePrefabState.NotLoaded);
+        entry.Prefab = null;
+        entry.State = ScenePrefabState.NotLoaded;
     }
 
     private static ScenePrefab? FindInstance(Entry entry, string purpose, ScenePrefabState expected)

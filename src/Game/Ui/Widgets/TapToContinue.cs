@@ -23,8 +23,11 @@ public sealed class TapToContinue : Component
         UiText label = root.AddText(text, TextLook.Label.Sized(58f), width: PopupKit.InnerWidth);
         LocalScaleAnimation breath = label.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
-            (a.Target, a.Loop, a.StartOnAwake) = (label.Transform, true, false);
-            (a.OutValue, a.InValue, a.InDuration, a.InEase) = (Vector3.One, new Vector3(1.07f), 0.8f, JTEase.InOutSine);
+            a.Target = label.Transform;
+            a.Loop = true;
+            a.StartOnAwake = false;
+            a.OutValue = Vector3.One;
+            a.SetIn(new Vector3(1.07f), 0.8f, JTEase.InOutSine);
         });
         return root.SceneObject.AddComponent<TapToContinue>(prompt => prompt.BreatheAnimator = breath);
     }

@@ -51,10 +51,13 @@ public sealed class WarningTextCanvas : Component
 
         // The rect must have the size of this warning before it is kept on the screen.
         RectTransform rect = m_warningText.RectTransform;
-        (m_warningText.Text, m_warningText.FontSize, rect.LocalScale) = (warningText, fontSize, Vector3.One);
+        m_warningText.Text = warningText;
+        m_warningText.FontSize = fontSize;
+        rect.LocalScale = Vector3.One;
         EngineHost.Current.Ui.Layout.Rebuild(rect);
         Vector3 target = ClampRectInScreen(position, rect);
-        (rect.LocalScale, rect.Position) = (Vector3.Zero, target);
+        rect.LocalScale = Vector3.Zero;
+        rect.Position = target;
         m_warningText.SetAlpha(1f);
         m_scaleTween = rect.JTScale(Vector3.One, 0.3f, JTEase.OutBack);
         m_positionTween = rect.JTMove(new Vector3(target.X, target.Y + MoveAmount, 0f), 2f, JTEase.OutQuad).SetDelay(0.3f);

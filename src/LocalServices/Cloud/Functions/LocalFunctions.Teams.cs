@@ -74,7 +74,9 @@ internal sealed partial class LocalFunctions
 
     private JsonObject CreateTeam(string uid, JsonNode? form)
     {
-        (string name, string privacy, string description) = (Text(form, "name"), Text(form, "privacy"), form!["description"].AsText() ?? "");
+        string name = Text(form, "name");
+        string privacy = Text(form, "privacy");
+        string description = form!["description"].AsText() ?? "";
         Demand(TeamOf(uid) is null, "already_in_team", "You are in a team already.");
         Demand(NameValidator.Validate(name, new ValidationSettings(6, 32, true, false)).IsValid, "invalid_name", "That is no name for a team.");
         Demand(privacy is Public or "private" && !ProfanityChecker.IsMatch(description), "invalid_argument", "That is no team.");

@@ -14,7 +14,9 @@ public sealed class BoardItemsTests
             grrb
             """);
         BoardManager grid = board.Session.BoardManager;
-        (int red, int green, int blue) = (board[1, 0].Chain, board[0, 0].Chain, board[3, 0].Chain);
+        int red = board[1, 0].Chain;
+        int green = board[0, 0].Chain;
+        int blue = board[3, 0].Chain;
         using DisposableFlagAddition locked = grid.AddFlags(board.SlotOf((3, 0)), BoardFlags.DisableLink);
 
         Assert.Equal((red, 5), ItemUtility.GetMostCommonChainInLayer(grid, Layer.Default, BoardFlags.LinkItem));

@@ -43,7 +43,10 @@ public sealed class BoardManagerTests : IDisposable
     public void A_large_item_stands_in_all_its_cells_and_others_keep_out()
     {
         Item large = m_board.Session.ItemManager.BeginCreateItem();
-        (large.Data.Width, large.Data.Height, large.Data.Layer, large.Data.CollisionLayers) = (2, 2, Layer.Default, CollisionLayer.Default);
+        large.Data.Width = 2;
+        large.Data.Height = 2;
+        large.Data.Layer = Layer.Default;
+        large.Data.CollisionLayers = CollisionLayer.Default;
         Grid.SetItem(new ItemAddress(3, Layer.Default), large);
         Assert.All([3, 4, 6, 7], slot => Assert.Equal(large, Grid.GetItem(slot, Layer.Default)));
 

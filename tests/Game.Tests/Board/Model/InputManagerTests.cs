@@ -65,7 +65,10 @@ public sealed class InputManagerTests : IDisposable
     public void A_tapped_slot_asks_its_items_from_the_top_until_one_acts()
     {
         Item top = m_board.Session.ItemManager.BeginCreateItem();
-        (top.Data.Width, top.Data.Height, top.Data.Layer, top.Data.TemplateGuid) = (1, 1, Layer.Overlay, m_board[0, 0].TemplateId);
+        top.Data.Width = 1;
+        top.Data.Height = 1;
+        top.Data.Layer = Layer.Overlay;
+        top.Data.TemplateGuid = m_board[0, 0].TemplateId;
         m_board.Session.BoardManager.SetItem(new ItemAddress(0, Layer.Overlay), top);
         List<Item> asked = [];
         m_board.Session.EventManager.AddSlotListener(

@@ -9,7 +9,9 @@ public sealed class MaterialUtilityTests
     public void A_shadow_lies_below_the_renderers_own_material()
     {
         MeshRenderer renderer = new();
-        (Material own, Material shadow, Material other) = (new(Shaders.Sprite), new(Shaders.Sprite), new(Shaders.Sprite));
+        Material own = new(Shaders.Sprite);
+        Material shadow = new(Shaders.Sprite);
+        Material other = new(Shaders.Sprite);
         renderer.Material = own;
         MaterialUtility.ShadowMaterial = null;
         MaterialUtility.AddShadow(renderer);

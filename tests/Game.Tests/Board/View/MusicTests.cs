@@ -20,7 +20,13 @@ public sealed class MusicTests : IDisposable
     {
         BoolVariable setting = Variable.Get<BoolVariable>("Bool_MusicEnabled");
         setting.Value = false;
-        MusicController music = m_source.SceneObject.AddComponent<MusicController>(m => (m.Source, m.Music, m.Volume, m.FadeDuration) = (m_source, "ui/coin", 0.5f, 0.1f));
+        MusicController music = m_source.SceneObject.AddComponent<MusicController>(m =>
+        {
+            m.Source = m_source;
+            m.Music = "ui/coin";
+            m.Volume = 0.5f;
+            m.FadeDuration = 0.1f;
+        });
         m_source.SceneObject.AddComponent<BoardMusicModifier>(m => m.Music = music);
         // The clip is read on another thread.
         Assert.True(SpinWait.SpinUntil(HasClip, TimeSpan.FromSeconds(10)));

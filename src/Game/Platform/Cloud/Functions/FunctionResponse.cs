@@ -21,8 +21,14 @@ public sealed class FunctionResponse
     {
     }
 
-    public FunctionResponse(bool isSuccess, string? rawResponse, string? message, string? errorCode, string? value) =>
-        (IsSuccess, RawResponse, Message, ErrorCode, Value) = (isSuccess, rawResponse, message, errorCode, value);
+    public FunctionResponse(bool isSuccess, string? rawResponse, string? message, string? errorCode, string? value)
+    {
+        IsSuccess = isSuccess;
+        RawResponse = rawResponse;
+        Message = message;
+        ErrorCode = errorCode;
+        Value = value;
+    }
 
     public static FunctionResponse Empty => new(false, "", "", "", "");
 
