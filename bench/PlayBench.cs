@@ -17,7 +17,9 @@ internal static class PlayBench
             from seed in Enumerable.Range(firstSeed, seedCount)
             from part in OtherProcesses.Split(firstLevel, lastLevel, Environment.ProcessorCount)
             select new[] { PartCommand, $"{seed}", $"{part.First}", $"{part.Last}" });
-        Console.WriteLine($"{seedCount * (lastLevel - firstLevel + 1)} levels played in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s, {failedCount} runs with faults");
+        int levelCount = seedCount * (lastLevel - firstLevel + 1);
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Console.WriteLine($"{levelCount} levels played in {seconds:0} s, {failedCount} runs with faults");
         return failedCount == 0;
     }
 

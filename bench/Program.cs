@@ -48,7 +48,8 @@ switch (args)
     case ["film", string folder, string moment, .. string[] rest] when Moment.All.ContainsKey(moment) && ParseAll(rest) is { Length: <= 2 } values:
         FilmBench.Run(folder, moment, values is [int levelValue, ..] ? levelValue : null, values is [_, int ms] ? ms : null);
         return 0;
-    case ["sit", string data, string pictures, string date] when DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset begin):
+    case ["sit", string data, string pictures, string date]
+        when DateTimeOffset.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset begin):
         Sitting.Run(data, pictures, begin);
         return 0;
     case ["kills", string count] when TryParse(count, out int countValue):

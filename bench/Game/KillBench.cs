@@ -24,7 +24,9 @@ internal static class KillBench
         string[] lines = [.. lanes.SelectMany(static lane => lane.Result)];
         string[] faults = [.. lines.Where(static line => line is not (KilledLife.Started or KilledLife.PaidDebts or KilledLife.Ripe or KilledLife.Ended))];
         Array.ForEach(faults, Console.WriteLine);
-        Console.WriteLine($"{killCount} kills, {lines.Count(KilledLife.Started.Equals)} starts checked, {lines.Count(KilledLife.PaidDebts.Equals)} of them with rewards owed, {faults.Length} faults");
+        int startCount = lines.Count(KilledLife.Started.Equals);
+        int paidCount = lines.Count(KilledLife.PaidDebts.Equals);
+        Console.WriteLine($"{killCount} kills, {startCount} starts checked, {paidCount} of them with rewards owed, {faults.Length} faults");
         return faults.Length == 0;
     }
 

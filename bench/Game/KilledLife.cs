@@ -35,9 +35,15 @@ internal sealed class KilledLife(StreamWriter journal, string[] lastSaves, Rando
     private bool m_isFirstStart = true;
     private bool m_hasStarted;
 
-    private static string Possessions =>
-        $"level {UserInventory.Default.MaxReachedLevelValue}, {Holdings.Now}, {AreaCatalog.Default.Cities.Sum(static city => city.GetProgress().CurrentStep)} upgrades, "
-        + $"owed {PendingRewards.ToJson(Owed.Rewards)}";
+    private static string Possessions
+    {
+        get
+        {
+            int upgradeCount = AreaCatalog.Default.Cities.Sum(static city => city.GetProgress().CurrentStep);
+            return $"level {UserInventory.Default.MaxReachedLevelValue}, {Holdings.Now}, {upgradeCount} upgrades, "
+                + $"owed {PendingRewards.ToJson(Owed.Rewards)}";
+        }
+    }
 
     public static void Run(string folder, int seed)
     {
@@ -79,7 +85,9 @@ internal sealed class KilledLife(StreamWriter journal, string[] lastSaves, Rando
     {
         if (m_afterDebts is null || Owed.Rewards.Count > 0)
             return;
-        Console.WriteLine($"{Holdings.Now}" == $"{m_afterDebts}" ? PaidDebts : $"With what was owed the player should have {m_afterDebts}, and has {Holdings.Now}.");
+        Console.WriteLine($"{Holdings.Now}" == $"{m_afterDebts}"
+            ? PaidDebts
+            : $"With what was owed the player should have {m_afterDebts}, and has {Holdings.Now}.");
         m_afterDebts = null;
     }
 

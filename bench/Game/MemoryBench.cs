@@ -31,8 +31,9 @@ internal static class MemoryBench
             // The driver lets go of deleted pictures in the next frame that is drawn.
             shutter.IsOpen = true;
             life.Player.Step();
-            long heap = GC.GetTotalMemory(forceFullCollection: true);
-            Console.WriteLine($"{Environment.WorkingSet >> 20} MB in the process, {heap / 1048576.0:0.0} MB of them in objects, after {life.Figures.Wins} levels");
+            double heap = GC.GetTotalMemory(forceFullCollection: true) / 1048576.0;
+            long process = Environment.WorkingSet >> 20;
+            Console.WriteLine($"{process} MB in the process, {heap:0.0} MB of them in objects, after {life.Figures.Wins} levels");
         }
 
         Console.WriteLine($"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB in the process at most");

@@ -134,8 +134,8 @@ internal sealed record Moment(int Level, double Interval, Action<GamePlayer> App
     {
         player.Press("Home page", "Attack");
         player.Press("Raid", "Multiplier", clicks: 2);
-        AttackDataManager.Get().AddRewards(
-            [new Reward(RewardType.Ticket, 50), new Reward(RewardType.Rocket, 1), new Reward(RewardType.Hammer, 1)], RewardCategoryType.Chest, ignoreMultiplier: true);
+        List<Reward> loot = [new(RewardType.Ticket, 50), new(RewardType.Rocket, 1), new(RewardType.Hammer, 1)];
+        AttackDataManager.Get().AddRewards(loot, RewardCategoryType.Chest, ignoreMultiplier: true);
         player.Press("Raid", "Target");
         WaitForClaim(player);
     }

@@ -31,7 +31,8 @@ internal sealed class ScreenBench(PlayerLife life)
     {
         life.Player.Stepped += cost => m_frames.Add((cost, ((CountingDevice)life.Player.Host.Display.Device).DrawCount));
         life.Screens.Discovered += Measure;
-        Console.WriteLine("ms, 99th percentile | draws | bytes in the median frame | bytes a second, the stored clocks included | ms of the longest frame as it opens | screen");
+        Console.WriteLine("ms, 99th percentile | draws | bytes in the median frame | bytes a second, the stored clocks included"
+            + " | ms of the longest frame as it opens | screen");
         life.LiveThrough(lastLevel);
         Measure("Home page");
         Console.WriteLine($"Missed: {string.Join(", ", life.Screens.Missed)}");
@@ -61,7 +62,10 @@ internal sealed class ScreenBench(PlayerLife life)
         double[] milliseconds = [.. frames.Select(static frame => frame.Cost.Milliseconds).Order()];
         long[] bytes = [.. frames.Select(static frame => frame.Cost.Bytes).Order()];
         return new Rest(
-            milliseconds[(QuietFrames * 99 / 100) - 1], frames.Max(static frame => frame.DrawCount), bytes[QuietFrames / 2], bytes.Average() / LifeBench.Machine.FrameSeconds);
+            milliseconds[(QuietFrames * 99 / 100) - 1],
+            frames.Max(static frame => frame.DrawCount),
+            bytes[QuietFrames / 2],
+            bytes.Average() / LifeBench.Machine.FrameSeconds);
     }
 
     private sealed record Rest(double Milliseconds, int DrawCount, long Bytes, double BytesPerSecond);

@@ -24,7 +24,8 @@ internal sealed class StartBench(SdlWindow window, EngineHost host)
     public static bool Run()
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("tallbrook-");
-        using (PlayerLife life = new(seed: 1, Temper.Thrifty, LifeBench.Machine with { DataFolder = folder.FullName, Date = DateTimeOffset.UtcNow.AddDays(-30) }))
+        Machine machine = LifeBench.Machine with { DataFolder = folder.FullName, Date = DateTimeOffset.UtcNow.AddDays(-30) };
+        using (PlayerLife life = new(seed: 1, Temper.Thrifty, machine))
             life.LiveThrough(PastLevels);
         bool isWell = OtherProcesses.Run([[PartCommand, folder.FullName]]) == 0;
         folder.Delete(recursive: true);

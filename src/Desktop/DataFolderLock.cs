@@ -23,12 +23,17 @@ internal static class DataFolderLock
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             held?.Dispose();
-            throw new StartException(
-                held is null && IsHeld(path) ? $"The game is already running with the data in {folder}." : $"The game can't save in {folder}: {exception.Message}", exception);
+            string reason = held is null && IsHeld(path)
+                ? $"The game is already running with the data in {folder}."
+                : $"The game can't save in {folder}: {exception.Message}";
+            throw new StartException(reason, exception);
         }
     }
 
-    /// <summary>Others could read the player's name and tokens, and take the lock themselves. A folder that was there before may hold more than the game.</summary>
+    /// <summary>
+    /// Others could read the player's name and tokens, and take the lock themselves. A folder that was there before may hold
+    /// more than the game.
+    /// </summary>
     private static void CreateForOwner(string folder)
     {
         if (OperatingSystem.IsWindows())

@@ -57,7 +57,8 @@ public sealed class CollectorServer : IDisposable
         try
         {
             using GZipStream body = new(request.InputStream, CompressionMode.Decompress);
-            return JsonSerializer.Deserialize<Dictionary<string, JsonElement[]>>(body)?.ToArray() is [(string name, [JsonElement record])] ? (name, record) : null;
+            Dictionary<string, JsonElement[]>? records = JsonSerializer.Deserialize<Dictionary<string, JsonElement[]>>(body);
+            return records?.ToArray() is [(string name, [JsonElement record])] ? (name, record) : null;
         }
         catch (Exception exception) when (exception is JsonException or InvalidDataException)
         {

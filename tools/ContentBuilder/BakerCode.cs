@@ -11,10 +11,12 @@ internal static class BakerCode
     private static readonly string[] s_slowFolders = ["Art", "Fonts", "Sdf", "Sounds"];
 
     /// <summary>All of it, with the game's rules of levels and the versions of the packages.</summary>
-    public static IReadOnlyList<string> All { get; } =
-        [.. typeof(BakerCode).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Sources").Value!.Split(';').Order(StringComparer.Ordinal)];
+    public static IReadOnlyList<string> All { get; } = [.. ReadSources().Order(StringComparer.Ordinal)];
 
     /// <summary>What makes drawings, fonts and sounds. These take long, and a change to a rule of levels need not make them again.</summary>
     public static IReadOnlyList<string> OfSlowJobs { get; } =
         [.. All.Where(file => Path.GetExtension(file) != ".cs" || s_slowFolders.Contains(Path.GetFileName(Path.GetDirectoryName(file))))];
+
+    private static string[] ReadSources() => typeof(BakerCode).Assembly
+        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Sources").Value!.Split(';');
 }

@@ -61,7 +61,10 @@ internal static class DataCheck
         }
     }
 
-    /// <summary>In the journey of a board a letter tells the kind; numbered and turned chains of one kind share it. Without one, a chain counts as unknown.</summary>
+    /// <summary>
+    /// In the journey of a board a letter tells the kind; numbered and turned chains of one kind share it. Without one, a chain
+    /// counts as unknown.
+    /// </summary>
     private static IEnumerable<ContentException> FindTakenLetters(DataFile[] files)
     {
         Dictionary<string, string> kinds = [];
@@ -69,10 +72,11 @@ internal static class DataCheck
         {
             string letter = Read(asset, "AnalyticsHashChar") ?? "x";
             string kind = (Read(asset, "BasicName") ?? "na").Split('_')[0];
+            string value = $"The AnalyticsHashChar \"{letter}\"";
             if (!letter.All(char.IsAsciiLetter))
-                yield return file.Fault(name, $"The AnalyticsHashChar \"{letter}\" isn't a letter.");
+                yield return file.Fault(name, $"{value} isn't a letter.");
             else if (letter.Length > 0 && !kinds.TryAdd(letter, kind) && kinds[letter] != kind)
-                yield return file.Fault(name, $"The AnalyticsHashChar \"{letter}\" stands for \"{kinds[letter]}\" already. \"{FindFreeLetter(files)}\" is free.");
+                yield return file.Fault(name, $"{value} stands for \"{kinds[letter]}\" already. \"{FindFreeLetter(files)}\" is free.");
         }
     }
 

@@ -31,10 +31,15 @@ internal static class WordListBaker
             }
 
             foreach (string pattern in parts)
-                words.UnionWith(Expand(pattern) ?? throw new ContentException(file, index + 1, line.IndexOf(pattern, StringComparison.Ordinal) + 1, $"The brackets of {pattern} don't match."));
+            {
+                int column = line.IndexOf(pattern, StringComparison.Ordinal) + 1;
+                words.UnionWith(Expand(pattern)
+                    ?? throw new ContentException(file, index + 1, column, $"The brackets of {pattern} don't match."));
+            }
         }
 
-        output.Write(name, stream => JsonSerializer.Serialize(stream, new Dictionary<string, object> { ["$type"] = "WordList", ["Words"] = words, ["Harmless"] = harmless }));
+        Dictionary<string, object> list = new() { ["$type"] = "WordList", ["Words"] = words, ["Harmless"] = harmless };
+        output.Write(name, stream => JsonSerializer.Serialize(stream, list));
     }
 
     /// <returns>Null if the brackets don't match.</returns>

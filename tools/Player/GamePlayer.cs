@@ -122,8 +122,10 @@ public sealed class GamePlayer : IDisposable, ILogSink
         {
             if (Host.Clock.UnscaledTime > end)
             {
-                throw new TimeoutException(
-                    $"Waited in vain for {what}. Open: {string.Join(", ", Screen.OpenStates)}. Buttons: {string.Join(", ", Screen.Buttons)}. {string.Join('\n', Faults.Distinct())}");
+                string open = string.Join(", ", Screen.OpenStates);
+                string buttons = string.Join(", ", Screen.Buttons);
+                string faults = string.Join('\n', Faults.Distinct());
+                throw new TimeoutException($"Waited in vain for {what}. Open: {open}. Buttons: {buttons}. {faults}");
             }
 
             meanwhile?.Invoke();
@@ -252,7 +254,8 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     public void Write(in LogEntry entry)
     {
-        if (entry.Level >= LogLevel.Warning && entry.Message is not (LostLevelMessage or WorldTournamentRewardBar.NothingToFillMessage) && !m_machine.Explains(entry))
+        bool isExpected = entry.Message is LostLevelMessage or WorldTournamentRewardBar.NothingToFillMessage;
+        if (entry.Level >= LogLevel.Warning && !isExpected && !m_machine.Explains(entry))
             Faults.Add(entry.Text);
     }
 
@@ -266,6 +269,9 @@ public sealed class GamePlayer : IDisposable, ILogSink
 
     private static ScreenButton? FindPlayButton() =>
         Screen.Buttons.Where(static button => button is { Screen: "Play wheel", Name: "Play" }).Cast<ScreenButton?>().FirstOrDefault();
+
+    private static bool IsClaimOfContest(ScreenButton button) =>
+        button is { Screen: "World Tournament" or "Captains League", Name: "Claim" };
 
     private void Start(Action? prepare)
     {
@@ -281,7 +287,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
         ScreenButton[] buttons = [.. Screen.Buttons];
         if (TownTutorialPlay.IsPlaying)
             Click(TownTutorialPlay.Choose());
-        else if (Array.Find(buttons, static button => button is { Screen: "World Tournament" or "Captains League", Name: "Claim" }) is { Button: not null } claim)
+        else if (Array.Find(buttons, IsClaimOfContest) is { Button: not null } claim)
             Click(claim.Pixel);
         else if (buttons.Length > 0 && Screen.Find<CityPassRewardStepView>().Exists(static row => row.IsInTutorial))
             Click(buttons[0].Pixel);

@@ -154,5 +154,7 @@ public sealed class GoodPlay(double slipShare = 0.2) : IPlayStyle
     }
 
     private static bool IsWanted(GameSession session, int slot) =>
-        ObstacleSense.GetTopItem(session, slot) is { IsValid: true } item && ObstacleSense.Of(item) is null && session.WinConditionManager.IsIncompleteGoal(item.Chain);
+        ObstacleSense.GetTopItem(session, slot) is { IsValid: true } item
+        && ObstacleSense.Of(item) is null
+        && session.WinConditionManager.IsIncompleteGoal(item.Chain);
 }

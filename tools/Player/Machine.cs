@@ -21,7 +21,10 @@ public sealed record Machine
 {
     private static readonly string[] s_cloudComplaints =
     [
-        "Failed to check and fix Firebase dependencies", "Firebase.CheckAndFixDeps timed out", "is not ready after timeout", "Push messaging isn't available yet",
+        "Failed to check and fix Firebase dependencies",
+        "Firebase.CheckAndFixDeps timed out",
+        "is not ready after timeout",
+        "Push messaging isn't available yet",
     ];
 
     /// <summary>It stays when the player has gone. Without it he has an empty one of his own.</summary>

@@ -11,7 +11,8 @@ public static class TownTutorialPlay
 
     /// <summary>Where to click: on what is highlighted, or else on a card, or else anywhere.</summary>
     public static Vector2 Choose() => Screen.Buttons
-        .Where(static button => button.Button.SceneObject.GetComponent<HighlightableButton>() is { IsInFront: true } || button is { Screen: "Raid", Name: "Target" })
+        .Where(static button => button is { Screen: "Raid", Name: "Target" }
+            || button.Button.SceneObject.GetComponent<HighlightableButton>() is { IsInFront: true })
         .Select(static button => button.Pixel)
         .FirstOrDefault(EngineHost.Current.View.Size / 2f);
 }

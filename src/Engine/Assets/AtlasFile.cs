@@ -64,7 +64,10 @@ internal sealed class AtlasFile
         }
     }
 
-    /// <summary>Reads the pixels of a texture and as many of its smaller copies as there is room for: packed rows that follow each other as differences.</summary>
+    /// <summary>
+    /// Reads the pixels of a texture and as many of its smaller copies as there is room for: packed rows that follow each other
+    /// as differences.
+    /// </summary>
     /// <param name="start">Where in the file the pixels begin.</param>
     public static void ReadPixels(string path, long start, int width, int height, Span<byte> pixels)
     {

@@ -143,7 +143,7 @@ internal static class DesignerValues
         foreach (JsonProperty property in json.EnumerateObject())
         {
             if (property.NameEquals("Colors"))
-                colors = ReadList<(float, Color)>(property.Value, key => IsPair(key) && ReadFloat(key[0]) is { } time && ReadColor(key[1]) is { } color ? (time, color) : null);
+                colors = ReadList(property.Value, ReadColorKey);
             else if (property.NameEquals("Alphas"))
                 alphas = ReadList<(float, float)>(property.Value, key => ReadNumbers(key, 2) is { } k ? (k[0], k[1]) : null);
             else
@@ -153,7 +153,11 @@ internal static class DesignerValues
         return colors is null || alphas is null ? null : new Gradient(colors, alphas);
     }
 
-    private static bool IsPair(JsonElement json) => json.ValueKind == JsonValueKind.Array && json.GetArrayLength() == 2;
+    private static (float, Color)? ReadColorKey(JsonElement json)
+    {
+        bool isPair = json.ValueKind == JsonValueKind.Array && json.GetArrayLength() == 2;
+        return isPair && ReadFloat(json[0]) is { } time && ReadColor(json[1]) is { } color ? (time, color) : null;
+    }
 
     private static T[]? ReadList<T>(JsonElement json, Func<JsonElement, T?> read)
         where T : struct

@@ -183,7 +183,8 @@ public sealed class Canvas : Renderer
     {
         foreach (Canvas other in EngineHost.Current.Ui.Canvases)
         {
-            if (other is { IsOpaque: true, IsRunning: true, IsWhole: true } && other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder)
+            bool isAbove = other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder;
+            if (isAbove && other is { IsOpaque: true, IsRunning: true, IsWhole: true })
                 return true;
         }
 

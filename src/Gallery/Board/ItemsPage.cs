@@ -51,7 +51,18 @@ internal sealed class ItemsPage : Component
     /// <summary>Every other row is left out, which makes room for the labels and keeps the items where they are.</summary>
     private static LevelV2 MakeLevel(int rowCount)
     {
-        LevelV2 level = new() { Name = "Items", Width = s_items.Length, Height = rowCount, Moves = 99, Shape = [], Items = [], Spawns = [], TileGroups = [], Goals = [] };
+        LevelV2 level = new()
+        {
+            Name = "Items",
+            Width = s_items.Length,
+            Height = rowCount,
+            Moves = 99,
+            Shape = [],
+            Items = [],
+            Spawns = [],
+            TileGroups = [],
+            Goals = [],
+        };
         for (int slot = 0; slot < level.SlotCount; slot++)
         {
             bool isEnabled = slot / level.Width % 2 == 0;

@@ -37,7 +37,8 @@ internal static class MaskPages
     {
         GameSession session = StartBoard();
         Shader shader = new("Slot mask", "uniform sampler2D _MaskTex;\nvoid main() { o_color = texture(_MaskTex, v_uv); }");
-        TextureTester tester = AddSquare(shader, Size / 2f, [Color.White]).SceneObject.AddComponent<TextureTester>(t => t.Color = UiParts.NightBlue.WithAlpha(0.8f));
+        SceneObject cover = AddSquare(shader, Size / 2f, [Color.White]).SceneObject;
+        TextureTester tester = cover.AddComponent<TextureTester>(t => t.Color = UiParts.NightBlue.WithAlpha(0.8f));
         OpenAsync(tester, session).Forget();
     }
 

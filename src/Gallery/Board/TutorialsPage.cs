@@ -21,8 +21,12 @@ internal static class TutorialsPage
         Entry<GoalTutorial>("Goals and moves, with a picture.", Skippable + """, "AlsoHighlightMoves": true, "Image": "ui/otter_cheering" """, y: 0.76f),
         Entry<HighlightAllWithChainIdTutorial>("All items of a chain.", $$"""{{Skippable}}, "TargetChainId": {{ChainOf("colors/red")}}"""),
         Entry<HighlightSlotsTutorial>("The items of some cells.", $$"""{{Skippable}}, "TargetSlotsArray": {{Cells((0, 0), (3, 3), (6, 0))}}"""),
-        Entry<MatchTutorial>("A swap to make.", $$""" "TargetSlots": {{Cells((2, 1), (2, 0))}}, "AdditionalHighlightSlots": {{Cells((0, 0), (1, 0), (3, 0))}}"""),
-        Entry<ForceInteractionDynamicTutorial>("An item to tap, wherever it is.", $$""" "WaitForStabilization": true, "TargetChainIds": [{{ChainOf("specials/rocket_vertical")}}]"""));
+        Entry<MatchTutorial>("A swap to make.", $$"""
+            "TargetSlots": {{Cells((2, 1), (2, 0))}}, "AdditionalHighlightSlots": {{Cells((0, 0), (1, 0), (3, 0))}}
+            """),
+        Entry<ForceInteractionDynamicTutorial>("An item to tap, wherever it is.", $$"""
+            "WaitForStabilization": true, "TargetChainIds": [{{ChainOf("specials/rocket_vertical")}}]
+            """));
 
     [GalleryPage("tutorials-power-ups")]
     public static void BuildPowerUps() => Start(

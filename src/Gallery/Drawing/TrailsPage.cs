@@ -26,7 +26,11 @@ internal sealed class TrailsPage : Component
     {
         Add("board/drop_blue", "#2fb2ff", turn => new Vector2(3f * MathF.Cos(turn), 5.4f + (1.8f * MathF.Sin(turn))));
         Add("board/heart_red", "#fb3a47", turn => new Vector2(3.4f * MathF.Sin(turn), 0.6f + (1.6f * MathF.Sin(2f * turn))));
-        Add("board/star_yellow", "#ffd02b", turn => new Vector2(-3.4f + (turn % MathF.Tau / MathF.Tau * 6.8f), -6.6f + (3.6f * MathF.Abs(MathF.Cos(1.5f * turn)))));
+        Add("board/star_yellow", "#ffd02b", turn =>
+        {
+            float jump = MathF.Abs(MathF.Cos(1.5f * turn));
+            return new Vector2(-3.4f + (turn % MathF.Tau / MathF.Tau * 6.8f), -6.6f + (3.6f * jump));
+        });
     }
 
     protected override void OnUpdate()

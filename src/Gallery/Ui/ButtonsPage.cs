@@ -19,12 +19,15 @@ internal static class ButtonsPage
         float y = (looks.Count - 1) / 2f * Pitch;
         foreach (ButtonLook look in looks)
         {
-            Button[] buttons = [.. Enumerable.Range(-1, 3).Select(i => canvas.Transform.AddButton(look.Name, new Vector2(i * 350f, y), new Vector2(320f, 170f)))];
+            Button[] buttons = [.. Enumerable.Range(-1, 3).Select(Add)];
             foreach (Button button in buttons)
                 button.Content!.AddText("Play", new Vector2(0f, 10f), 64f, UiParts.OnBlue);
             ((IPointerHandler)buttons[1]).OnPointerDown(Vector2.Zero);
             buttons[2].IsInteractable = false;
             y -= Pitch;
+
+            Button Add(int column) =>
+                canvas.Transform.AddButton(look.Name, new Vector2(column * 350f, y), new Vector2(320f, 170f));
         }
     }
 }

@@ -44,13 +44,14 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         ComeIn(screen, frame);
         return question.Task;
 
-        void AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer) => frame.AddButton(label, hue, size, place).Clicked.Add(() =>
-        {
-            preferences.SetInt(permission, (int)answer);
-            screen.SceneObject.Destroy();
-            question.TrySetResult(answer);
-            Returned?.Invoke();
-        });
+        void AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer) =>
+            frame.AddButton(label, hue, size, place).Clicked.Add(() =>
+            {
+                preferences.SetInt(permission, (int)answer);
+                screen.SceneObject.Destroy();
+                question.TrySetResult(answer);
+                Returned?.Invoke();
+            });
     }
 
     /// <summary>As the game's popups do.</summary>

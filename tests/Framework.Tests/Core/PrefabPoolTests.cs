@@ -111,7 +111,7 @@ public sealed class PrefabPoolTests : IDisposable
         pool.Transform.Children[1].SceneObject.DestroyNow();
         Assert.Equal("Pool object is destroyed while application is running, this is not allowed. (row)", Assert.Single(m_host.TakeErrors()).Message);
         Assert.Same(pool.Transform.Children[0].SceneObject, PrefabPool.Rent(s_row).SceneObject);
-        Assert.Equal("Pooled object is invalid: row (PoolObject), null=False. Filtering pooled objects: 1 (rows | 1/1)", Assert.Single(m_host.TakeErrors()).Message);
+        Assert.Equal("Pooled object is invalid: row (PoolObject), null=False. Filtering pooled objects: 1 (Pool_row | 1/1)", Assert.Single(m_host.TakeErrors()).Message);
 
         PoolObject loose = s_row.Instantiate().GetComponent<PoolObject>()!;
         PrefabPool.TryReturnInstance(loose);
@@ -211,12 +211,7 @@ public sealed class PrefabPoolTests : IDisposable
     }
 
     private static PrefabPool AddPool(PoolTemplate template, int minCapacity = 0, int maxCapacity = 10, Transform? parent = null) =>
-        new SceneObject(template.Name + "s", parent).AddComponent<PrefabPool>(p =>
-        {
-            p.Template = template;
-            p.MinCapacity = minCapacity;
-            p.MaxCapacity = maxCapacity;
-        });
+        PrefabPool.Add(parent, template, minCapacity, maxCapacity);
 
     private sealed class Shelf : DataAsset
     {

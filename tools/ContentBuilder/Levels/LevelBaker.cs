@@ -17,7 +17,8 @@ internal static class LevelBaker
             string levelFolder = Path.ChangeExtension(file, null);
             string[] levels = Directory.Exists(levelFolder) ? Directory.GetFiles(levelFolder, "*.txt") : [];
             Array.Sort(levels, StringComparer.Ordinal);
-            yield return new BakeJob($"levels/{Path.GetFileName(levelFolder)}", [.. BakerCode.All, file, .. levels, .. items], output => Bake(file, contentFolder, output));
+            string name = $"levels/{Path.GetFileName(levelFolder)}";
+            yield return new BakeJob(name, [.. BakerCode.All, file, .. levels, .. items], output => Bake(file, contentFolder, output));
         }
     }
 

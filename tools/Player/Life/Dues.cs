@@ -90,8 +90,12 @@ public sealed class Dues(Action<string> report)
             yield return new("daily reward", $"{DailyRewardManager.Instance.CurrentRewardIndex}", []);
 
         WorldTournamentService tournament = WorldTournamentService.Instance;
-        foreach (LadderSegment step in tournament.PlanClimb(tournament.LastEarnedCupCount + tournament.UncreditedCupCount).Where(static step => step.IsFinished))
-            yield return new("step of the tournament", $"{step.Step} of {tournament.EventStartTimeString}", tournament.CurrentEvent!.ProgressRewards[step.Step].Rewards);
+        int cupCount = tournament.LastEarnedCupCount + tournament.UncreditedCupCount;
+        foreach (LadderSegment step in tournament.PlanClimb(cupCount).Where(static step => step.IsFinished))
+        {
+            Reward[] rewards = tournament.CurrentEvent!.ProgressRewards[step.Step].Rewards;
+            yield return new("step of the tournament", $"{step.Step} of {tournament.EventStartTimeString}", rewards);
+        }
 
         if (DI.TryResolve(out MainZivavavController? collecting) && collecting!.ActiveEvent is { } active)
         {
@@ -104,8 +108,10 @@ public sealed class Dues(Action<string> report)
         {
             foreach (bool isPremium in (bool[])[false, true])
             {
-                if (!pass.HasClaimedReward(i, isPremium))
-                    yield return new("step of the pass", $"{i} ({(isPremium ? "gold" : "plain")}) of the season in {Now:yyyy-MM}", pass.GetStep(i).Reward.GetRewards(isPremium));
+                if (pass.HasClaimedReward(i, isPremium))
+                    continue;
+                string which = $"{i} ({(isPremium ? "gold" : "plain")}) of the season in {Now:yyyy-MM}";
+                yield return new("step of the pass", which, pass.GetStep(i).Reward.GetRewards(isPremium));
             }
         }
 
@@ -145,7 +151,10 @@ public sealed class Dues(Action<string> report)
     {
         WorldTournamentService tournament = WorldTournamentService.Instance;
         if (tournament.IsCompleted() && !tournament.IsRewardClaimed && WorldTournamentUtility.CanShowTournamentView())
-            found.Add(new("rank in the tournament", $"that of {tournament.EventStartTimeString}", WorldTournamentUtility.GetEndRewards(await WorldTournamentUtility.GetUserRank())));
+        {
+            Reward[] rewards = WorldTournamentUtility.GetEndRewards(await WorldTournamentUtility.GetUserRank());
+            found.Add(new("rank in the tournament", $"that of {tournament.EventStartTimeString}", rewards));
+        }
 
         AttackRaceManager race = AttackRaceManager.Instance;
         if (race.HasActiveEvent() && await race.IsEventCompletedByUserAsync(await race.GetUserNameAsync()))

@@ -68,7 +68,8 @@ internal sealed class Habits(GamePlayer player, Random random)
             player.Click(button.Pixel);
     }
 
-    private static ScreenButton? Find(ScreenButton[] buttons, Func<ScreenButton, bool> isWanted) => buttons.Where(isWanted).Cast<ScreenButton?>().FirstOrDefault();
+    private static ScreenButton? Find(ScreenButton[] buttons, Func<ScreenButton, bool> isWanted) =>
+        buttons.Where(isWanted).Cast<ScreenButton?>().FirstOrDefault();
 
     private static ScreenButton? Find(ScreenButton[] buttons, string screen, string name) => Find(buttons, b => b.Screen == screen && b.Name == name);
 
@@ -80,7 +81,10 @@ internal sealed class Habits(GamePlayer player, Random random)
         return Find(buttons, button => button.Button == DI.Resolve<UpgradeProgressView>().BuildingInteractionButtons[index].Button);
     }
 
-    private static bool CanAfford(ScreenButton offer) => int.TryParse(((SoundingButton)offer.Button).Label!.Text, out int price) && price <= UserInventory.Default.Gold;
+    private static bool CanAfford(ScreenButton offer) =>
+        int.TryParse(((SoundingButton)offer.Button).Label!.Text, out int price) && price <= UserInventory.Default.Gold;
+
+    private static bool IsActionOfPopup(ScreenButton button) => Screen.Find<Popup>().Exists(popup => popup.ActionButton == button.Button);
 
     /// <returns>False if something lies over the board.</returns>
     private bool TryPlay(GameSession session)
@@ -106,7 +110,7 @@ internal sealed class Habits(GamePlayer player, Random random)
             return Find(buttons, "Settings", "leave") is null ? null : Find(buttons, "Settings", HasBadDay ? "leave" : "gear");
         return ChooseWhatHeWants(buttons)
             ?? Find(buttons, static button => s_gifts.Contains(button.Name))
-            ?? (IsLazy && random.Next(2) == 0 ? Find(buttons, static button => Screen.Find<Popup>().Exists(popup => popup.ActionButton == button.Button)) : null)
+            ?? (IsLazy && random.Next(2) == 0 ? Find(buttons, IsActionOfPopup) : null)
             ?? Find(buttons, static button => button.Button.AnswersEscape)
             ?? ChooseWayHome(buttons);
     }

@@ -49,7 +49,11 @@ internal sealed class Ledger(Action<string> report)
         OnLoss(Inventory.GoldVariable, (amount, _) => m_missingGold += amount);
         OnLoss(Inventory.TicketVariable, (amount, _) => m_missingTickets += amount);
         // Lives above the maximum, which the end of a pass leaves, lapse with the next refill; no level has cost them.
-        OnLoss(Inventory.LivesVariable, (amount, left) => m_livesLostInLevel += GameSession.Current is null || left >= Inventory.LivesVariable.Max ? 0 : amount);
+        OnLoss(Inventory.LivesVariable, (amount, left) =>
+        {
+            if (GameSession.Current is not null && left < Inventory.LivesVariable.Max)
+                m_livesLostInLevel += amount;
+        });
         NorbelAnalytics.OnBeforeSendEvent += NoteSpending;
         EngineHost.Current.Ended += () => NorbelAnalytics.OnBeforeSendEvent -= NoteSpending;
 

@@ -64,8 +64,10 @@ public sealed class Patience(Action<string> report)
         m_waits.RemoveAll(ended.Contains);
         foreach (IGrouping<string, Wait> group in ended.Where(static wait => wait.IsTooLong).GroupBy(static wait => string.Join(", then ", wait.Causes)))
         {
-            if (m_reported.Add(group.Key))
-                report($"{string.Join(", ", group.Select(static wait => wait.Name))}: ready to the eye and deaf for {group.Max(static wait => wait.Seconds):0.0} s ({group.Key}).");
+            if (!m_reported.Add(group.Key))
+                continue;
+            string names = string.Join(", ", group.Select(static wait => wait.Name));
+            report($"{names}: ready to the eye and deaf for {group.Max(static wait => wait.Seconds):0.0} s ({group.Key}).");
         }
     }
 
@@ -83,8 +85,12 @@ public sealed class Patience(Action<string> report)
     private static string? FindObstacleOfBoard(out Vector2 corner)
     {
         corner = default;
-        if (GameSession.Current is not { IsInitialized: true, StabilityManager.ReadyForAction: true } session || CameraTag.Get("Board", search: false)?.Camera is not { } camera)
+        if (GameSession.Current is not { IsInitialized: true, StabilityManager.ReadyForAction: true } session
+            || CameraTag.Get("Board", search: false)?.Camera is not { } camera)
+        {
             return null;
+        }
+
         corner = camera.WorldToPixel(Vector3.Zero);
         Vector2 middle = camera.WorldToPixel(session.BoardViewManager.GetBoardCenterPosition());
         if (!new Rect(Vector2.Zero, EngineHost.Current.View.Size).Contains(middle) || EngineHost.Current.Ui.FindShown(middle) is not null)

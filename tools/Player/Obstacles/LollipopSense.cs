@@ -12,9 +12,12 @@ internal sealed class LollipopSense : ObstacleSense
     {
         (int anchor, int width) = (item.Address.Slot, session.Level.Width);
         bool takesJewel = new[] { anchor, anchor + 1, anchor + width, anchor + width + 1 }.Any(slot =>
-            cells.Any(cell => Math.Abs((cell % width) - (slot % width)) + Math.Abs((cell / width) - (slot / width)) == 1)
-            && (Takes(session.Systems.OfType<LollipopComponentManager>().First(), slot) || Takes(session.Systems.OfType<LollipopSquareComponentManager>().First(), slot)));
+            cells.Any(cell => IsBeside(cell, slot))
+            && (Takes(session.Systems.OfType<LollipopComponentManager>().First(), slot)
+                || Takes(session.Systems.OfType<LollipopSquareComponentManager>().First(), slot)));
         return takesJewel ? 3 * Hit : 0;
+
+        bool IsBeside(int cell, int slot) => Math.Abs((cell % width) - (slot % width)) + Math.Abs((cell / width) - (slot / width)) == 1;
 
         bool Takes<T>(LollipopBoxSystem<T> boxes, int slot)
             where T : TemplateComponent => boxes.FindJewel(item, slot, chain) >= 0;

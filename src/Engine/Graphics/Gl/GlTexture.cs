@@ -53,9 +53,15 @@ internal sealed class GlTexture : GlObject
         foreach ((int width, int height) in Texture.GetLevels(texture.Width, texture.Height))
         {
             // Software draws faster from and to pictures in the order of bytes that is asked for here.
-            m_gl.TexImage2D(TextureTarget.Texture2D, level, (InternalFormat)GLEnum.Rgba, (uint)width, (uint)height, 0, PixelFormat.Bgra, PixelType.UnsignedByte, ReadOnlySpan<byte>.Empty);
+            m_gl.TexImage2D(
+                TextureTarget.Texture2D, level, (InternalFormat)GLEnum.Rgba, (uint)width, (uint)height, border: 0,
+                PixelFormat.Bgra, PixelType.UnsignedByte, ReadOnlySpan<byte>.Empty);
             if (!pixels.IsEmpty)
-                m_gl.TexSubImage2D(TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            {
+                m_gl.TexSubImage2D(
+                    TextureTarget.Texture2D, level, 0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            }
+
             pixels = pixels[Math.Min(width * height * 4, pixels.Length)..];
             level++;
             if (pixels.IsEmpty || !m_mayBeShrunken)

@@ -18,7 +18,9 @@ public sealed class FaceCamera : Component
 
     protected override void OnLateUpdate()
     {
-        if (Camera.Exists())
-            Transform.Rotation = Rotations.Look(Camera.Transform.ToWorldDirection(Reverse ? Vector3.UnitZ : -Vector3.UnitZ), Transform.ToWorldDirection(Vector3.UnitY));
+        if (!Camera.Exists())
+            return;
+        Vector3 forward = Camera.Transform.ToWorldDirection(Reverse ? Vector3.UnitZ : -Vector3.UnitZ);
+        Transform.Rotation = Rotations.Look(forward, Transform.ToWorldDirection(Vector3.UnitY));
     }
 }

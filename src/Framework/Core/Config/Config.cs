@@ -135,7 +135,9 @@ public static class Config
             return;
         string source = TryGetReaderRepo(key, out IConfigReader? reader) ? reader.GetType().Name : "an unknown source";
         EngineLog.Warning(
-            $"Config value for key {key} was set to {value} but it's overridden as {now} by {source}. Old value exists: {oldExists}, New value exists: {newExists}, Value added: {isAdded}, Value changed: {isChanged}, Flags: {flags.ToNames()}, first written repo: {first?.GetType()}, last written repo: {last?.GetType()}");
+            $"Config value for key {key} was set to {value} but it's overridden as {now} by {source}. "
+            + $"Old value exists: {oldExists}, New value exists: {newExists}, Value added: {isAdded}, Value changed: {isChanged}, "
+            + $"Flags: {flags.ToNames()}, first written repo: {first?.GetType()}, last written repo: {last?.GetType()}");
     }
 
     /// <summary>Writes the text to all repositories that the flags allow, without looking at what is there.</summary>

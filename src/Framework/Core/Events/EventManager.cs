@@ -164,7 +164,8 @@ public sealed class EventManager(int capacity) : IDisposable
 
         if (!handler.Exists())
         {
-            LogMisuse($"Trying to add destroyed Object as a handler. Still adding the handler, but it can cause problems on the receiver side. ({address}, {priority})");
+            LogMisuse("Trying to add destroyed Object as a handler. Still adding the handler, "
+                + $"but it can cause problems on the receiver side. ({address}, {priority})");
         }
 
         if (!Listeners.TryGetValue(address, out List<Listener>? list))
@@ -228,7 +229,8 @@ public sealed class EventManager(int capacity) : IDisposable
             m_snapshots[m_snapshotEnd++] = handler;
             if (handler.Exists())
                 continue;
-            LogMisuse($"Destroyed handler found in event manager. Still sending the event, but it can cause problems on the receiver side. ({address}, {i - removed}/{count})");
+            LogMisuse("Destroyed handler found in event manager. Still sending the event, "
+                + $"but it can cause problems on the receiver side. ({address}, {i - removed}/{count})");
             RemoveAt(address, list, i - removed++);
         }
 

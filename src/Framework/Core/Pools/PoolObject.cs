@@ -155,8 +155,10 @@ public sealed class PoolObject : Component, IPoolObject
     {
         // A pool that ends takes its instances along.
         bool isExpected = Destroyed || PreventDestroyException || Template?.Pool is not { IsRunning: true };
-        if (!isExpected && !EngineHost.Current.IsQuitting)
-            EngineLog.Exception(new InvalidOperationException($"Pool object is destroyed while application is running, this is not allowed. ({SceneObject.Name})"), Template);
+        if (isExpected || EngineHost.Current.IsQuitting)
+            return;
+        string message = $"Pool object is destroyed while application is running, this is not allowed. ({SceneObject.Name})";
+        EngineLog.Exception(new InvalidOperationException(message), Template);
     }
 
     private async Promise ReleaseLater(float delaySeconds)

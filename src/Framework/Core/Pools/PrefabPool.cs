@@ -39,6 +39,15 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
 
     public string PoolName => SceneObject.Name;
 
+    /// <summary>Adds an object with a pool that is named like its template.</summary>
+    public static PrefabPool Add(Transform? parent, PoolTemplate template, int minCapacity, int maxCapacity) =>
+        new SceneObject("Pool_" + template.Name, parent).AddComponent<PrefabPool>(pool =>
+        {
+            pool.Template = template;
+            pool.MinCapacity = minCapacity;
+            pool.MaxCapacity = maxCapacity;
+        });
+
     /// <exception cref="ArgumentException">There is no template.</exception>
     /// <inheritdoc cref="Rent()"/>
     public static PoolObject Rent(PoolTemplate? template)
@@ -225,7 +234,9 @@ public sealed class PrefabPool : Component, ISceneWillDisableHandler
             return;
         if (surplus > m_free.Count)
         {
-            EngineLog.Error(Describe($"Truncating {PoolName} by {surplus} would result in truncating items in use. Removing all items that are not in use ({m_free.Count})."), this);
+            string message = $"Truncating {PoolName} by {surplus} would result in truncating items in use. "
+                + $"Removing all items that are not in use ({m_free.Count}).";
+            EngineLog.Error(Describe(message), this);
             surplus = m_free.Count;
         }
 

@@ -48,7 +48,8 @@ public sealed class SpriteAtlasLateBindService : Service<SpriteAtlasLateBindServ
                 if (request.Result?.Texture is { } atlas)
                     binding.NotifyAtlasLoaded(atlas);
                 else
-                    EngineLog.Exception(new AssetException($"SpriteAtlasLateBindService: Failed to load atlas at index {index}, Failed, {request.Failure?.Message}"));
+                    EngineLog.Exception(new AssetException(
+                        $"SpriteAtlasLateBindService: Failed to load atlas at index {index}, Failed, {request.Failure?.Message}"));
             };
         }
     }

@@ -21,7 +21,10 @@ public sealed class CanvasFader : Component
     {
         m_tween.Kill();
         if (Find<CanvasGroup>() is { } group)
-            m_tween = group.JTAlpha(0f, FadeSeconds, JTEase.InQuad).OnCompleted(new ContextParams(Find<Canvas>()), static cp => ((Canvas?)cp.Context1)?.Enabled = false);
+        {
+            m_tween = group.JTAlpha(0f, FadeSeconds, JTEase.InQuad)
+                .OnCompleted(new ContextParams(Find<Canvas>()), static cp => ((Canvas?)cp.Context1)?.Enabled = false);
+        }
     }
 
     /// <summary>Shows the canvas at that alpha at once and holds it there, or switches it off for 0.</summary>

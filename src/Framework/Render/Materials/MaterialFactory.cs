@@ -84,7 +84,9 @@ public sealed class MaterialFactory
         {
             EngineLog.Warning(string.Create(
                 CultureInfo.InvariantCulture,
-                $"MaterialFactory has constructed {m_constructedMaterialCount} materials. This is above the warning threshold of {m_warningThreshold}. Consider increasing the initial capacity. Next warning at {m_warningThreshold * 2}"));
+                $"MaterialFactory has constructed {m_constructedMaterialCount} materials. "
+                + $"This is above the warning threshold of {m_warningThreshold}. "
+                + $"Consider increasing the initial capacity. Next warning at {m_warningThreshold * 2}"));
             m_warningThreshold *= 2;
         }
 

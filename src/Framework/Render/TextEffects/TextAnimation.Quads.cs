@@ -32,8 +32,9 @@ public sealed partial class TextAnimation
 
     private void Animate(Span<Vertex> quad, TextAnimationPreset preset, float progress, float place)
     {
-        float scale = Math.Max(Math.Max(preset.ScaleCurve.Evaluate(progress), Threshold) * Math.Max(preset.ScaleOverText.Evaluate(place), Threshold), Threshold);
-        scale = 1f + (Weight * (scale - 1f));
+        float scaleNow = Math.Max(preset.ScaleCurve.Evaluate(progress), Threshold);
+        float scaleHere = Math.Max(preset.ScaleOverText.Evaluate(place), Threshold);
+        float scale = 1f + (Weight * (Math.Max(scaleNow * scaleHere, Threshold) - 1f));
         // The smallest scale at full weight comes out just below the threshold, and the character keeps its size.
         if (MathF.Abs(scale) < Threshold)
             scale = 1f;

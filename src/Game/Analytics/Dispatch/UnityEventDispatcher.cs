@@ -117,20 +117,25 @@ public sealed partial class UnityEventDispatcher : EventDispatcher
 
     private void Postpone(double seconds) => m_nextSendTime = Math.Max(m_nextSendTime, RealTime.Now + seconds);
 
-    private void ReportFailure(SerializedEvent evt, RequestResult answer) => Report(FormattableString.Invariant($"""
-        Failed to send {evt.EventName} ({answer.ResponseCode}). Error: {answer.ResponseError} ({(answer.ResponseCode == 0 ? "ConnectionError" : answer.Success ? "Success" : "ProtocolError")}). Full response: Rsp:{answer.ResponseText}, Err:{answer.ResponseError}.
-        Reachability: {(NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable")}
-        OS: {CommonAnalyticsValues.OSVersion}
-        Culture: {CommonAnalyticsValues.CultureName}
-        Ts: {TimeUtility.UnixMilliseconds}
-        NTP: {(NtpTime.Instance.IsSynchronized ? "true" : "false")}
-        Time&Frame: {RealTime.Now:0.00} - {EngineHost.Current.Clock.FrameCount}
-        DeviceID: {CommonAnalyticsValues.DeviceId}
-        Country: {Config.Get("ip_country", NorbelAnalytics.NULL_STR)}
-        UserID: {Config.Get("firebase_user_id", NorbelAnalytics.NULL_STR)}
-        Level: {Variable.GetValue("Int_CurrentLevel", -1)}
-        MaxLevel: {Variable.GetValue("Int_MaxReachedLevel", -1)}
-        Create/Focus: {EngineHost.Current.Platform.Preferences.GetInt(AnalyticsManager.ManagerCreateCountKey, -1)}/{Manager.FocusCount}
-        Dir: {Manager.GetRootDirectory()}
-        """));
+    private void ReportFailure(SerializedEvent evt, RequestResult answer)
+    {
+        string kind = answer.ResponseCode == 0 ? "ConnectionError" : answer.Success ? "Success" : "ProtocolError";
+        string response = $"Rsp:{answer.ResponseText}, Err:{answer.ResponseError}";
+        Report(FormattableString.Invariant($"""
+            Failed to send {evt.EventName} ({answer.ResponseCode}). Error: {answer.ResponseError} ({kind}). Full response: {response}.
+            Reachability: {(NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable")}
+            OS: {CommonAnalyticsValues.OSVersion}
+            Culture: {CommonAnalyticsValues.CultureName}
+            Ts: {TimeUtility.UnixMilliseconds}
+            NTP: {(NtpTime.Instance.IsSynchronized ? "true" : "false")}
+            Time&Frame: {RealTime.Now:0.00} - {EngineHost.Current.Clock.FrameCount}
+            DeviceID: {CommonAnalyticsValues.DeviceId}
+            Country: {Config.Get("ip_country", NorbelAnalytics.NULL_STR)}
+            UserID: {Config.Get("firebase_user_id", NorbelAnalytics.NULL_STR)}
+            Level: {Variable.GetValue("Int_CurrentLevel", -1)}
+            MaxLevel: {Variable.GetValue("Int_MaxReachedLevel", -1)}
+            Create/Focus: {EngineHost.Current.Platform.Preferences.GetInt(AnalyticsManager.ManagerCreateCountKey, -1)}/{Manager.FocusCount}
+            Dir: {Manager.GetRootDirectory()}
+            """));
+    }
 }

@@ -59,7 +59,8 @@ public sealed class WebRequest : IDisposable
         {
             using HttpResponseMessage response = await (Client ?? s_client.Value).SendAsync(Request, cancellation).ConfigureAwait(false);
             string text = Encoding.UTF8.GetString(await response.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false));
-            return new RequestResult((long)response.StatusCode, text, response.IsSuccessStatusCode ? "" : $"HTTP {(int)response.StatusCode} {response.ReasonPhrase}");
+            string error = response.IsSuccessStatusCode ? "" : $"HTTP {(int)response.StatusCode} {response.ReasonPhrase}";
+            return new RequestResult((long)response.StatusCode, text, error);
         }
         catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or IOException)
         {

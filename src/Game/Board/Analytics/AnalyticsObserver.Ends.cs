@@ -31,7 +31,8 @@ public sealed partial class AnalyticsObserver :
     public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
     {
         (m_success, LevelEndEvent!.success) = (true, 1);
-        (m_scoreBeforeRemainingMoves, m_movesLeftOnLevelEnd) = (Scores.Score, m_moveCounter.MovesLeft);
+        m_scoreBeforeRemainingMoves = Scores.Score;
+        m_movesLeftOnLevelEnd = m_moveCounter.MovesLeft;
         Clock.PauseCustomClock(LevelDurationPreBonusClockName);
         Clock.PauseCustomClock(LevelIdleDurationClockName);
     }
@@ -83,7 +84,9 @@ public sealed partial class AnalyticsObserver :
         end.duration_pre_bonus_ms = TimeUtility.SecToMs(SecondsOf(LevelDurationPreBonusClockName));
         end.duration_idle_ms = TimeUtility.SecToMs(SecondsOf(LevelIdleDurationClockName));
         SendTutorialQuit();
-        (end.user_score, end.user_score_pre_bonus, end.score_stars_earned) = (Scores.Score, m_scoreBeforeRemainingMoves ?? Scores.Score, Scores.StarsEarned);
+        end.user_score = Scores.Score;
+        end.user_score_pre_bonus = m_scoreBeforeRemainingMoves ?? Scores.Score;
+        end.score_stars_earned = Scores.StarsEarned;
         // The current level is the next one by now.
         if (success)
             SendMilestone(CurrentLevel - 1);

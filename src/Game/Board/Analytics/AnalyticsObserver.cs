@@ -92,7 +92,9 @@ public sealed partial class AnalyticsObserver :
         PreLevelBoosterManager boosters = boardContainer.Resolve<PreLevelBoosterManager>();
         for (int i = 0; i < m_boostersUsed.Length; i++)
             (m_boostersUsed[i], m_boostersFree[i]) = (boosters.GetBoosterUsedCount(i), boosters.GetFreeBoosterCount(i));
-        (m_success, m_scoreBeforeRemainingMoves, m_movesLeftOnLevelEnd) = (null, null, -1);
+        m_success = null;
+        m_scoreBeforeRemainingMoves = null;
+        m_movesLeftOnLevelEnd = -1;
         m_analyticsClockCurrentContextName.Value = "board";
         m_winStreakStage = Variable.GetValue("Int_WinStreak", 0);
         foreach (string clock in s_levelClocks)
@@ -122,7 +124,11 @@ public sealed partial class AnalyticsObserver :
     {
         if (m_success is null && LevelEndEvent is not null)
             SendQuitEvent();
-        (LevelEndEvent, GameGuid, m_tutorialStartEvent, m_tutorialStepEvent, m_success) = (null, null, null, null, null);
+        LevelEndEvent = null;
+        GameGuid = null;
+        m_tutorialStartEvent = null;
+        m_tutorialStepEvent = null;
+        m_success = null;
         foreach (string clock in (string[])[.. s_levelClocks, TutorialDurationClockName, TutorialTotalDurationClockName])
             Clock.StopCustomClock(clock, logEx: false);
         base.DisposeInternal();
@@ -150,10 +156,9 @@ public sealed partial class AnalyticsObserver :
     {
         try
         {
-            (start.level_collection, start.remote_version, start.is_remote_level) = (
-                RuntimeLevelDatabase.Instance.GetActiveManifestName(),
-                level.Version.ToString("D5", CultureInfo.InvariantCulture),
-                Bit(RuntimeLevelDatabase.Instance.IsRemoteLevel(level)));
+            start.level_collection = RuntimeLevelDatabase.Instance.GetActiveManifestName();
+            start.remote_version = level.Version.ToString("D5", CultureInfo.InvariantCulture);
+            start.is_remote_level = Bit(RuntimeLevelDatabase.Instance.IsRemoteLevel(level));
         }
         catch (Exception exception)
         {

@@ -53,7 +53,10 @@ public sealed class BoardEncoderSystem :
         m_stateBuilder.Clear();
         m_moveBuilder.Clear();
         m_encoder.WriteShape(session, m_shapeBuilder.Clear());
-        (m_currentStateStart, m_stateCount, AddMovesCount, m_isSuccess) = (0, 0, 0, false);
+        m_currentStateStart = 0;
+        m_stateCount = 0;
+        AddMovesCount = 0;
+        m_isSuccess = false;
         CurrentLevel = Variable.GetValue("Int_CurrentLevel", 0);
     }
 

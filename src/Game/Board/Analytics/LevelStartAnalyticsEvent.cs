@@ -52,13 +52,22 @@ public sealed class LevelStartAnalyticsEvent : AnalyticsEvent<LevelStartAnalytic
         LevelDifficulty difficulty, int pityAmount, int isUnlimitedLives)
     {
         level_env = Config.Get<string>("level_environment");
-        (game_guid, game_mode, this.level, rand_seed, this.trigger) = (gameGuid, gameMode, level, randSeed, trigger);
-        (plb_0_used, plb_1_used, plb_2_used) = (used[0], used[1], used[2]);
-        (plb_0_free, plb_1_free, plb_2_free) = (free[0], free[1], free[2]);
+        game_guid = gameGuid;
+        game_mode = gameMode;
+        this.level = level;
+        rand_seed = randSeed;
+        this.trigger = trigger;
+        plb_0_used = used[0];
+        plb_1_used = used[1];
+        plb_2_used = used[2];
+        plb_0_free = free[0];
+        plb_1_free = free[1];
+        plb_2_free = free[2];
         easy_mode = difficulty == LevelDifficulty.Easy ? 1 : 0;
         hard_mode = difficulty == LevelDifficulty.Hard ? 1 : 0;
         super_hard_mode = difficulty == LevelDifficulty.SuperHard ? 1 : 0;
-        (pity_amount, is_unlimited_lives) = (pityAmount, isUnlimitedLives);
+        pity_amount = pityAmount;
+        is_unlimited_lives = isUnlimitedLives;
     }
 
     public override void GetThirdPartyParams(List<KeyValuePair<string, string>> parameters)

@@ -56,7 +56,12 @@ public sealed class MaterialLevelDifficultyText : LevelDifficultyVisual
 
     /// <summary>Lets the text's outline go with <see cref="ImageLevelDifficultyVisual.Add"/>.</summary>
     public static MaterialLevelDifficultyText Add(UiText text, bool looksAhead = false) =>
-        text.SceneObject.AddComponent<MaterialLevelDifficultyText>(v => (v.LevelText, v.EasyAndMediumLevelMaterial, v.LooksAhead) = (text, text.Material, looksAhead));
+        text.SceneObject.AddComponent<MaterialLevelDifficultyText>(v =>
+        {
+            v.LevelText = text;
+            v.EasyAndMediumLevelMaterial = text.Material;
+            v.LooksAhead = looksAhead;
+        });
 
     public override void SetLevelDifficulty(LevelDifficulty levelDifficulty) => LevelText.Material = levelDifficulty switch
     {

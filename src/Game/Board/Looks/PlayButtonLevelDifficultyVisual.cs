@@ -35,7 +35,9 @@ public sealed class PlayButtonLevelDifficultyVisual : LevelDifficultyVisual
         Text.SceneObject.SetActive(isHard);
         if (!isHard)
             return;
-        (Text.Text, Text.FontSize, (BadgeTextImage.Sprite, BadgeBGImage.Sprite)) =
-            levelDifficulty == LevelDifficulty.Hard ? ("HARD", 40f, HardBadge) : ("SUPER HARD", 32f, SuperHardBadge);
+        bool isSuperHard = levelDifficulty == LevelDifficulty.SuperHard;
+        Text.Text = isSuperHard ? "SUPER HARD" : "HARD";
+        Text.FontSize = isSuperHard ? 32f : 40f;
+        (BadgeTextImage.Sprite, BadgeBGImage.Sprite) = isSuperHard ? SuperHardBadge : HardBadge;
     }
 }

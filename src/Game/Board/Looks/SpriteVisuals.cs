@@ -35,7 +35,9 @@ public sealed class ImageLevelDifficultyVisual : SpriteLevelDifficultyVisual
     public static ImageLevelDifficultyVisual Add(UiImage image, string family, bool looksAhead = false) =>
         image.SceneObject.AddComponent<ImageLevelDifficultyVisual>(v =>
         {
-            (v.Image, v.DefaultSprite, v.LooksAhead) = (image, image.Sprite, looksAhead);
+            v.Image = image;
+            v.DefaultSprite = image.Sprite;
+            v.LooksAhead = looksAhead;
             v.SpriteImageData = v.SpriteImageDataCaptainsLeague =
                 new() { [LevelDifficulty.Hard] = Kit.GetSprite(family + "red"), [LevelDifficulty.SuperHard] = Kit.GetSprite(family + "violet") };
         });

@@ -72,5 +72,7 @@ public sealed class MatchComboModule : GameSystemModule<MatchManager>
 
     /// <summary>Pieces below something else can't be swapped.</summary>
     private bool TryGetBooster(int slot, out Item item) =>
-        Session.BoardManager.TryGetItem(slot, Layer.Default, out item) && item.Flags.ContainsAny(BoardFlags.Booster) && !Session.BoardManager.HasItemOnTop(item);
+        Session.BoardManager.TryGetItem(slot, Layer.Default, out item)
+        && item.Flags.ContainsAny(BoardFlags.Booster)
+        && !Session.BoardManager.HasItemOnTop(item);
 }

@@ -85,7 +85,8 @@ public sealed partial class MatchHintModule
     {
         if (m_hintParticle is null)
             return;
-        m_pairEffect = ParticleSystem.Add(new SceneObject(m_hintParticle.Name), m_hintParticle, BoardOrder.HintedPair.LayerId, BoardOrder.HintedPair.OrderInLayer);
+        (int layer, int order) = BoardOrder.HintedPair;
+        m_pairEffect = ParticleSystem.Add(new SceneObject(m_hintParticle.Name), m_hintParticle, layer, order);
         m_pairEffect.Material = m_pairMaterial ??= new Material(m_pairEffect.Material!);
         m_pairEffect.EmitFrom(m_pairOutline);
     }

@@ -45,7 +45,8 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
         foreach (PowerUpDefinition definition in m_powerUpDefinitions)
         {
             definition.SetOwnedCount(definition.OwnedCount);
-            (definition.Session, definition.Manager) = (session, this);
+            definition.Session = session;
+            definition.Manager = this;
         }
 
         m_charges = new float[m_chargeChains.Length];

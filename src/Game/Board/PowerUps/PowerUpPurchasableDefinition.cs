@@ -15,7 +15,11 @@ public sealed class PowerUpPurchasableDefinition : PurchasableItemDefinition
     private PowerUpManager? PowerUps => m_session is { IsCurrent: true } ? m_session.BoardDependencyContainer.Resolve<PowerUpManager>() : null;
 
     /// <summary>Notes the button that asks for the purchase, and where it is in the world.</summary>
-    public void SetData(int index, Vector3 position) => (m_index, m_position) = (index, position);
+    public void SetData(int index, Vector3 position)
+    {
+        m_index = index;
+        m_position = position;
+    }
 
     public override void OnPopUpEnter()
     {

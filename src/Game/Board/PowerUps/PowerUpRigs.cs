@@ -83,7 +83,9 @@ internal static class PowerUpRigs
 
         Bind("gun_ray", new SceneObject("gun_ray", root).AddComponent<LineRenderer>(ray =>
         {
-            (ray.Material, ray.Color, ray.Enabled) = (SpriteRenderer.DefaultMaterial, Color.FromHex("#e4fffb"), false);
+            ray.Material = SpriteRenderer.DefaultMaterial;
+            ray.Color = Color.FromHex("#e4fffb");
+            ray.Enabled = false;
             (ray.SortingLayer, ray.SortingOrder) = BoardOrder.ToolEffects;
         }));
         Bind("add_moves", AddMovesVisualAnimator.Add(root));

@@ -179,7 +179,9 @@ public sealed partial class BombDamageDealer
     private void HitItem(ref BombDamageEvent evt, Item item, in Blast blast)
     {
         GameSession session = Session;
-        (int slot, int width, int height) = (item.Address.Slot, item.Width, item.Height);
+        int slot = item.Address.Slot;
+        int width = item.Width;
+        int height = item.Height;
         bool isHitOnce = (item.Level <= 1 && width * height > 1) || item.Flags.ContainsAny(BoardFlags.DisableMultipleBombDamage);
         BombParticleSystemData? effect =
             session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> data) ? data.Value : null;

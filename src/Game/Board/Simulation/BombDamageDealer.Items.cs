@@ -36,7 +36,9 @@ public sealed partial class BombDamageDealer : IEventHandler<BombDamageEvent>
         if (item.Flags.ContainsAny(BoardFlags.DisableReceiveBombDamage))
             return false;
         GameSession session = Session;
-        (int slot, int width, int height) = (item.Address.Slot, item.Width, item.Height);
+        int slot = item.Address.Slot;
+        int width = item.Width;
+        int height = item.Height;
         Vector3 position = GetEffectPosition(item);
         int particleId = session.ItemManager.TryGetComponent(item, out ComponentAccess<BombParticleSystemData> effect) ? effect.Value.ParticleId : -1;
         BombDamageEvent evt = new(

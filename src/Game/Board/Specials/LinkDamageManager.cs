@@ -160,7 +160,9 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
     private DamageResult ApplyLinkDamage(LinkDamage damage, int id, int chainId, Item item)
     {
         GameSession session = Session;
-        (int slot, int width, int height) = (item.Address.Slot, item.Width, item.Height);
+        int slot = item.Address.Slot;
+        int width = item.Width;
+        int height = item.Height;
         session.EventManager.SendEvent(new BeforeMatchDamageEvent(damage.OriginSlot, damage.TargetSlot));
         LinkDamageEvent evt = new(damage.OriginSlot, damage.TargetSlot, item, chainId, damage: 1, id);
         session.EventManager.SendToItemBroadcast(ref evt, item, sendToSlot: false);

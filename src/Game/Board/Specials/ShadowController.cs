@@ -101,7 +101,9 @@ public sealed class ShadowController : Component
         if (Enabled && m_fadingIn)
             return;
 
-        (Percentage, Enabled, m_fadingIn) = (0f, true, true);
+        Percentage = 0f;
+        Enabled = true;
+        m_fadingIn = true;
         while (m_fadingIn && Percentage < 1f)
         {
             Percentage = Math.Min(Percentage + (TimeUtility.ClampedDeltaTime / m_fadeInDuration), 1f);
@@ -138,5 +140,11 @@ public sealed class ShadowController : Component
     }
 
     /// <summary>Our pictures have the size of what casts them, and our curves give the alpha itself.</summary>
-    private void SetUp(SpriteMeshRenderer renderer, Transform moved) => (m_renderer, m_moved, m_baseScale, m_maxAlpha) = (renderer, moved, 1f, 1f);
+    private void SetUp(SpriteMeshRenderer renderer, Transform moved)
+    {
+        m_renderer = renderer;
+        m_moved = moved;
+        m_baseScale = 1f;
+        m_maxAlpha = 1f;
+    }
 }

@@ -65,7 +65,12 @@ public sealed class AFDeepLinkAnalyticsEvent(string? status, string? error, stri
     public string? error = error;
     public string? data = data;
 
-    private static readonly ParameterTable<AFDeepLinkAnalyticsEvent> s_parameters = new() { { "status", e => e.status }, { "error", e => e.error }, { "data", e => e.data } };
+    private static readonly ParameterTable<AFDeepLinkAnalyticsEvent> s_parameters = new()
+    {
+        { "status", e => e.status },
+        { "error", e => e.error },
+        { "data", e => e.data },
+    };
 
     public override string event_name => "af_deep_link";
 

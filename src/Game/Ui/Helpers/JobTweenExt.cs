@@ -15,7 +15,8 @@ public static class JobTweenExt
             static (in cp, in _, _, current) => ((Action<int>)cp.Context1!)((int)MathF.Round(current.X)));
 
     /// <param name="parameters">Reach the callback, but for the first context, which holds the callback itself.</param>
-    public static TweenHandle JTFloat(float start, float end, float duration, JTEase ease, Action<ContextParams, float> onUpdate, ContextParams parameters = default) =>
+    public static TweenHandle JTFloat(
+        float start, float end, float duration, JTEase ease, Action<ContextParams, float> onUpdate, ContextParams parameters = default) =>
         DI.Resolve<TweenManager>().Add(ToFloat4(start), ToFloat4(end), duration, ease, JTInterpolation.Lerp, parameters with { Context1 = onUpdate },
             static (in cp, in _, _, current) => ((Action<ContextParams, float>)cp.Context1!)(cp, current.X));
 

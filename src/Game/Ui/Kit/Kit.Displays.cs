@@ -117,8 +117,11 @@ public static partial class Kit
     }
 
     /// <param name="effect">As in "effects/confetti".</param>
-    public static ParticleImage AddParticles(this Transform parent, string effect, Vector2 place = default, float scale = 1f) =>
-        ParticleImage.Add(parent.AddRect("Particles", place, Vector2.Zero).OutsideLayout().SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>(effect), scale);
+    public static ParticleImage AddParticles(this Transform parent, string effect, Vector2 place = default, float scale = 1f)
+    {
+        SceneObject root = parent.AddRect("Particles", place, Vector2.Zero).OutsideLayout().SceneObject;
+        return ParticleImage.Add(root, EngineHost.Current.Assets.Get<ParticleEffect>(effect), scale);
+    }
 
     /// <summary>Adds slowly turning light to stand behind something precious.</summary>
     public static UiImage AddRays(this Transform parent, float size, Vector2 place = default, float alpha = 0.7f)

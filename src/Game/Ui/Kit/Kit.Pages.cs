@@ -33,9 +33,10 @@ public static partial class Kit
     public static (Transform Picture, UiText Headline) AddNotice(this Transform parent, string picture, string headline, string text)
     {
         RectTransform frame = parent.AddFrame(new Vector2(PopupKit.Width, 0f)).LineUp(20f, new Padding(0f, 0f, 64f, 84f));
-        (Transform, UiText) parts = (frame.AddImage(picture, Vector2.Zero).Transform, frame.AddText(headline, TextLook.Heading.Sized(64f), width: PopupKit.InnerWidth));
+        Transform image = frame.AddImage(picture, Vector2.Zero).Transform;
+        UiText title = frame.AddText(headline, TextLook.Heading.Sized(64f), width: PopupKit.InnerWidth);
         frame.AddParagraph(text);
-        return parts;
+        return (image, title);
     }
 
     /// <summary>Adds what stands above the steps of an explanation.</summary>

@@ -26,9 +26,13 @@ public sealed class CounterText : Component
     }
 
     /// <summary>The one counter that they make up, or null where either is missing.</summary>
-    public static CounterText? Of(IntObserver? observer, TextConsumer? consumer) => observer.Exists() && consumer.Exists()
-        ? consumer.SceneObject.GetComponent<CounterText>() ?? consumer.SceneObject.AddComponent<CounterText>(c => (c.Observer, c.Consumer) = (observer, consumer))
-        : null;
+    public static CounterText? Of(IntObserver? observer, TextConsumer? consumer)
+    {
+        if (!observer.Exists() || !consumer.Exists())
+            return null;
+        SceneObject root = consumer.SceneObject;
+        return root.GetComponent<CounterText>() ?? root.AddComponent<CounterText>(c => (c.Observer, c.Consumer) = (observer, consumer));
+    }
 
     /// <summary>The text stays as it is, whatever the variable does.</summary>
     public void Detach()

@@ -15,6 +15,9 @@ public sealed class CrashNotes(string dataFolder) : ICrashReporter
     public void Log(string message) => m_lines.Add(message);
 
     /// <summary>Takes the place of the report of the crash before.</summary>
-    public void Report(Exception crash) =>
-        File.WriteAllLines(Path.Combine(dataFolder, "crash.txt"), [.. m_keys.Select(static key => $"{key.Key}: {key.Value}"), .. m_lines.ToArray(), $"{crash}"]);
+    public void Report(Exception crash)
+    {
+        IEnumerable<string> keys = m_keys.Select(static key => $"{key.Key}: {key.Value}");
+        File.WriteAllLines(Path.Combine(dataFolder, "crash.txt"), [.. keys, .. m_lines.ToArray(), $"{crash}"]);
+    }
 }

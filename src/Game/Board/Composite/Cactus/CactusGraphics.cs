@@ -40,12 +40,15 @@ public sealed class CactusGraphics
     /// <param name="slots">Two or more, from the head on.</param>
     public CactusGraphics(GameSession session, List<int> slots, Direction direction, GroupVisualReference look, PoolTemplate shreds, Quaternion shredRotation)
     {
-        (m_view, m_pool, Direction) = (session.BoardViewManager, session.SceneDependencyContainer.Resolve<SpriteRendererPool>(), direction);
+        m_view = session.BoardViewManager;
+        m_pool = session.SceneDependencyContainer.Resolve<SpriteRendererPool>();
+        Direction = direction;
         Vector3 position = m_view.GetSlotWorldPosition(slots[0]);
         m_head = PrefabPool.Rent(look.Head);
         (m_head.Transform.Position, m_head.Transform.LocalScale) = (position, look.OriginalHeadScale);
         m_animator = m_head.GetReference<Animator>()!;
-        (m_animator.KeepsStateWhenInactive, m_animator.RestoresPoseWhenInactive) = (true, false);
+        m_animator.KeepsStateWhenInactive = true;
+        m_animator.RestoresPoseWhenInactive = false;
         m_shredParticle = PrefabPool.Rent(shreds);
         (m_shredParticle.Transform.Position, m_shredParticle.Transform.Rotation) = (position, shredRotation);
 
@@ -56,8 +59,9 @@ public sealed class CactusGraphics
         AddPiece(look.Tail!, slots[^1]);
 
         m_mask = Rent(MaskMode.MaskOnly);
+        bool pointsForward = direction is Direction.Right or Direction.Up;
         m_mask.OverrideMesh = MaskMeshGenerator.Generate(
-            slots[1..], MaskMeshGenerator.ToVector2Int(direction), removeStartOffset: false, m_view, direction is Direction.Right or Direction.Up, addOffset: false);
+            slots[1..], MaskMeshGenerator.ToVector2Int(direction), removeStartOffset: false, m_view, pointsForward, addOffset: false);
     }
 
     public Direction Direction { get; }

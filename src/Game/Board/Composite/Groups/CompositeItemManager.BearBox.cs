@@ -66,7 +66,9 @@ public sealed partial class CompositeItemManager
                 PlayIdleAnimation(id, other, Session.Random.GetFloat(delays.X, delays.Y));
         }
 
-        (ItemAddress address, int chain, GraphicHandle handle) = (item.Address, item.Chain, group.GHandles[item.Id]);
+        ItemAddress address = item.Address;
+        int chain = item.Chain;
+        GraphicHandle handle = group.GHandles[item.Id];
         GoalFlight flight = new(Session, chain);
         ItemManager.DestroyItem(item, isInternal: true);
         group.HealthMask[address.Slot] = false;
@@ -139,7 +141,10 @@ public sealed partial class CompositeItemManager
         foreach (GraphicHandle handle in group.GHandles.Values)
         {
             if (ObstacleGraphics.TryGet(handle, out ExtendedSkeletalAnimatorHelper? piece) && piece.GetBoneUtility(SeatBone) is { } seat)
-                (seat.Mode, seat.Transform.LocalScale) = (BoneMode.Override, Vector3.Zero);
+            {
+                seat.Mode = BoneMode.Override;
+                seat.Transform.LocalScale = Vector3.Zero;
+            }
         }
 
         group.IsUsed = true;

@@ -30,7 +30,8 @@ public sealed class LockObstacleGroup(GameSession session, int chain) : ChainGro
         {
             SpriteMeshRenderer piece = m_pool.Rent();
             m_slotBGRenderers.Add(piece);
-            (piece.Sprite, piece.TemplateMaterial) = (ruleTile.GetSprite(grid, board.Width, board.Height, board.ToCoord(slot)), material);
+            piece.Sprite = ruleTile.GetSprite(grid, board.Width, board.Height, board.ToCoord(slot));
+            piece.TemplateMaterial = material;
             SortingUtility.SetSorting(piece, SortingUtility.BoardForeground, getSortingOrder(piece.Sprite));
             piece.Transform.Position = Session.BoardViewManager.GetSlotWorldPosition(slot);
         }

@@ -18,7 +18,9 @@ public sealed class RevealLook : DataAsset
         root.CustomReference = root.SceneObject.AddComponent<LineRenderer>(static line =>
         {
             RevealLook look = EngineHost.Current.Assets.Get<RevealLook>("look/cloud_outline");
-            (line.Width, line.Color, line.Material) = (look.OutlineWidth, look.OutlineColor, SpriteRenderer.DefaultMaterial);
+            line.Width = look.OutlineWidth;
+            line.Color = look.OutlineColor;
+            line.Material = SpriteRenderer.DefaultMaterial;
             (line.SortingLayer, line.SortingOrder) = BoardOrder.CloudOutline;
         }));
 

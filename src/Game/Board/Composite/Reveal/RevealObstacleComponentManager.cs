@@ -171,7 +171,9 @@ public sealed class RevealObstacleComponentManager :
         m_lineRenderers.Add(instance);
         instance.SceneObject.Name = "Reveal Obstacle Line Renderer";
         LineRenderer line = (LineRenderer)instance.CustomReference!;
-        (line.IsLoop, line.IsTiled, line.Enabled) = (island.IsClosed, true, true);
+        line.IsLoop = island.IsClosed;
+        line.IsTiled = true;
+        line.Enabled = true;
         line.SetPoints(CollectionsMarshal.AsSpan(island.ConnectionPoints));
     }
 

@@ -125,7 +125,8 @@ public sealed partial class TreasureMapController
         {
             SfxPlayer.Instance.PlaySfx(m_completeSfx);
             picture.SortingLayer = SortingUtility.BoardUIOverlay;
-            if (await flight.WaitAsync(Track(picture.Transform.JTScale(new Vector3(PulseScale), PulseSeconds, JTEase.OutQuad))) && flight.TryGetTarget(out Vector3 target))
+            TweenHandle pulse = Track(picture.Transform.JTScale(new Vector3(PulseScale), PulseSeconds, JTEase.OutQuad));
+            if (await flight.WaitAsync(pulse) && flight.TryGetTarget(out Vector3 target))
                 await AnimatePath(picture, target);
         }
         finally

@@ -228,7 +228,8 @@ public sealed class TurtleComponentManager :
         }
 
         LiftLaterAsync(flight, BlastSeconds).Forget();
-        if (await flight.WaitAsync(graphics.AnimateScale(flight.Graphic, Vector2.Zero, ShrinkSeconds, JTEase.OutQuint).SetDelay(BlastSeconds + FlightSeconds - ShrinkSeconds)))
+        TweenHandle shrinking = graphics.AnimateScale(flight.Graphic, Vector2.Zero, ShrinkSeconds, JTEase.OutQuint);
+        if (await flight.WaitAsync(shrinking.SetDelay(BlastSeconds + FlightSeconds - ShrinkSeconds)))
             puppet.ResetAnimator();
     }
 

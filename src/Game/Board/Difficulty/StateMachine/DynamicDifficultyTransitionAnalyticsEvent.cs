@@ -16,7 +16,8 @@ public sealed class DynamicDifficultyTransitionAnalyticsEvent(string fromState, 
 
     public override bool HighPriority => true;
 
-    protected override ParameterTable<DynamicDifficultyTransitionAnalyticsEvent> Parameters => ParameterTable<DynamicDifficultyTransitionAnalyticsEvent>.OwnFields;
+    protected override ParameterTable<DynamicDifficultyTransitionAnalyticsEvent> Parameters =>
+        ParameterTable<DynamicDifficultyTransitionAnalyticsEvent>.OwnFields;
 
     protected override void WriteParametersTo(JsonWriter writer)
     {

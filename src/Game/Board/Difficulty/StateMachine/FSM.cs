@@ -137,9 +137,13 @@ public sealed class FSM : DataAsset
     public void SendEntryPointAnalytics(EntryPoint entry) =>
         NorbelAnalytics.SendEvent(new DynamicDifficultyTransitionAnalyticsEvent("entry", entry.State.Name, "entry", "entry", m_context), save: true);
 
-    public void SendTransitionAnalytics(State from, Transition transition) => NorbelAnalytics.SendEvent(
-        new DynamicDifficultyTransitionAnalyticsEvent(from.Name, transition.TargetState.Name, transition.Id, transition.Trigger.ToString().ToLowerInvariant(), m_context),
-        save: true);
+    public void SendTransitionAnalytics(State from, Transition transition)
+    {
+        string trigger = transition.Trigger.ToString().ToLowerInvariant();
+        NorbelAnalytics.SendEvent(
+            new DynamicDifficultyTransitionAnalyticsEvent(from.Name, transition.TargetState.Name, transition.Id, trigger, m_context),
+            save: true);
+    }
 
     private static void Try(string failure, Action step) => Try(failure, () =>
     {

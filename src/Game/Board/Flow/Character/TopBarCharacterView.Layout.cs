@@ -34,7 +34,8 @@ public sealed partial class TopBarCharacterView
         AddPicture("window", s_window, order: 0);
         SkeletalAnimatorHelper otter = assets.Get<PuppetRig>("puppets/otter").Build(new SceneObject("Otter", inside.Transform));
         otter.Transform.LocalPosition = new Vector3(0f, BodyY / UiImage.UnitsPerWorldUnit, 0f);
-        (otter.Renderer.Material, otter.SortingGroup!.SortingOrder) = (s_inWindow, 1);
+        otter.Renderer.Material = s_inWindow;
+        otter.SortingGroup!.SortingOrder = 1;
         // With his material it is drawn in one go with him.
         AddPicture("rim", s_inWindow, order: 2);
 
@@ -43,7 +44,11 @@ public sealed partial class TopBarCharacterView
         return frame.AddComponent<TopBarCharacterView>(view => (view.m_settings, view.m_mecanimHelper) = (settings, otter));
 
         void AddPicture(string name, Material material, int order) => new SceneObject(name, inside.Transform).AddComponent<SpriteRenderer>(r =>
-            (r.Sprite, r.Material, r.SortingOrder) = (assets.Get<Sprite>("hud/otter/" + name), material, order));
+        {
+            r.Sprite = assets.Get<Sprite>("hud/otter/" + name);
+            r.Material = material;
+            r.SortingOrder = order;
+        });
     }
 
     private static void AddCallbacks(Animator animator, TopBarCharacterSettings settings)

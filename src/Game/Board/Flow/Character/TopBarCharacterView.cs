@@ -52,7 +52,9 @@ public sealed partial class TopBarCharacterView :
         EventManager.Global.AddListener<WinConditionsSatisfiedEvent>(this);
         (m_mecanimHelper as ExtendedSkeletalAnimatorHelper)?.ResetBones();
         m_mecanimHelper.ResetAnimator();
-        (m_didWin, m_movesLeft, State) = (false, session.Level.Moves, TopBarCharacterState.Idle);
+        m_didWin = false;
+        m_movesLeft = session.Level.Moves;
+        State = TopBarCharacterState.Idle;
     }
 
     /// <summary>Ends his session, so that no mood of it comes over him in the next one.</summary>
@@ -137,8 +139,10 @@ public sealed partial class TopBarCharacterView :
         if (IsInLastMoves || !evt.Item.IsValid)
             return;
         int level = m_session!.ItemDatabase.GetItemTemplate(evt.Item.TemplateId).Level;
-        if (level is 2 or 3)
-            React(level == 2 ? TopBarCharacterState.ConfidentPropeller2 : TopBarCharacterState.ConfidentPropeller3, then: TopBarCharacterState.Idle, ReactionSeconds);
+        if (level == 2)
+            React(TopBarCharacterState.ConfidentPropeller2, then: TopBarCharacterState.Idle, ReactionSeconds);
+        else if (level == 3)
+            React(TopBarCharacterState.ConfidentPropeller3, then: TopBarCharacterState.Idle, ReactionSeconds);
     }
 
     public void OnEventReceived(ref WinConditionsSatisfiedEvent evt)

@@ -61,7 +61,9 @@ public sealed partial class BoosterChargeView
     private UiImage AddFill(float alpha)
     {
         UiImage fill = m_fillImageBackground.Transform.AddImage("hud/frog/fill", Vector2.Zero, s_fillSize);
-        (fill.Kind, fill.FillAmount, fill.Color) = (ImageKind.FilledHorizontally, 0f, Color.White.WithAlpha(alpha));
+        fill.Kind = ImageKind.FilledHorizontally;
+        fill.FillAmount = 0f;
+        fill.Color = Color.White.WithAlpha(alpha);
         return fill;
     }
 }

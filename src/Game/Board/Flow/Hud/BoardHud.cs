@@ -88,8 +88,10 @@ internal static class BoardHud
         UiText number = badge.Transform.AddText("", new Vector2(0f, 4f), 108f, UiParts.OnBlue);
         TextAnimation animation = number.SceneObject.AddComponent<TextAnimation>(a =>
         {
-            (a.Texts, a.Preset) = ([number], EngineHost.Current.Assets.Get<TextAnimationPreset>("text_animation/restless"));
-            (a.IsLooping, a.PlayOnEnable) = (true, false);
+            a.Texts = [number];
+            a.Preset = EngineHost.Current.Assets.Get<TextAnimationPreset>("text_animation/restless");
+            a.IsLooping = true;
+            a.PlayOnEnable = false;
         });
         badge.SceneObject.AddComponent<MoveCounterView>(v => (v.Text, v.TextAnim) = (number, animation));
     }
@@ -120,7 +122,12 @@ internal static class BoardHud
         UiText number = content.AddText("", TextLook.Number.Sized(90f), new Vector2(62f, 2f));
         ParticleSystemReference burst = EngineHost.Current.Assets.Get<ParticleSystemReference>("particles/ticket");
         row.SceneObject.AddComponent<RemainingMovesRewardGoldCounter>(c =>
-            (c.Content, c.Text, c.IconImage, c.Burst) = (content.SceneObject, number, icon, burst));
+        {
+            c.Content = content.SceneObject;
+            c.Text = number;
+            c.IconImage = icon;
+            c.Burst = burst;
+        });
         content.SceneObject.SetActive(false);
     }
 
@@ -162,8 +169,8 @@ internal static class BoardHud
         LocalScaleAnimation pop = banner.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
             a.Target = banner;
-            (a.InValue, a.InDuration, a.InEase) = (Vector3.One, 0.35f, JTEase.OutBack);
-            (a.OutValue, a.OutDuration, a.OutEase) = (new Vector3(0f, 0f, 1f), 0.25f, JTEase.InBack);
+            a.SetIn(Vector3.One, 0.35f, JTEase.OutBack);
+            a.SetOut(new Vector3(0f, 0f, 1f), 0.25f, JTEase.InBack);
         });
         return banner.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = [pop]);
     }

@@ -170,7 +170,9 @@ public sealed class RemainingMoveReward :
                     return;
             }
 
-            if (!await GoesOnAfter(session.WaitAsync(m_triggerRemainingMoveRewardItemsDelay)) || !await GoesOnAfter(session.WaitAsync(FireBoostersAsync(session))))
+            if (!await GoesOnAfter(session.WaitAsync(m_triggerRemainingMoveRewardItemsDelay)))
+                return;
+            if (!await GoesOnAfter(session.WaitAsync(FireBoostersAsync(session))))
                 return;
         }
 

@@ -159,7 +159,9 @@ public sealed class RemainingMovesRewardGoldCounter :
         flyer.Position = startPos + (MathF.Sqrt(GetRandom(0f, 1f)) * new Vector3(cos, sin, 0f));
         flyer.Rotation = Rotations.FromDegrees(data.RandomizeRotation ? GetRandom(-data.SpawnRotationRange, data.SpawnRotationRange) : 0f);
         flyer.LocalScale = Vector3.Zero;
-        if (!await session.WaitAsync(flyer.JTScale(new Vector3(data.ScaleTarget), data.ScaleUpDuration, data.ScaleUpEase)) || !await session.WaitAsync(data.MoveStartDelay))
+        if (!await session.WaitAsync(flyer.JTScale(new Vector3(data.ScaleTarget), data.ScaleUpDuration, data.ScaleUpEase)))
+            return;
+        if (!await session.WaitAsync(data.MoveStartDelay))
             return;
 
         if (!await session.WaitAsync(Fly(flyer, data)))

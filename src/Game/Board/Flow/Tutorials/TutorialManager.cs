@@ -137,7 +137,9 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
     public Tutorial CreateTutorial(TutorialEntry entry)
     {
         Tutorial tutorial = TutorialKinds.Create(entry);
-        (tutorial.Session, tutorial.Manager, tutorial.TutorialView) = (Session, this, m_tutorialView!);
+        tutorial.Session = Session;
+        tutorial.Manager = this;
+        tutorial.TutorialView = m_tutorialView!;
         return tutorial;
     }
 
@@ -169,7 +171,8 @@ public sealed class TutorialManager : GameSystem<TutorialManager>, IEventHandler
             active.Dispose();
         }
 
-        (m_index, ActiveTutorial) = (0, null);
+        m_index = 0;
+        ActiveTutorial = null;
         m_timers.ForEach(static timer => timer.Cancel());
         m_timers.Clear();
         if (m_tutorialView.Exists())

@@ -42,7 +42,8 @@ public sealed partial class TutorialView
         m_iconImage.Transform.Parent!.LocalScale = new Vector3(iconScale);
         m_itemNameText.Transform.Parent!.LocalScale = new Vector3(fontSize / NameFontSize);
         m_itemNameText.Text = itemName;
-        (m_textRootImage.Sprite, m_tutorialText.Color) = (IconNameTextBg, IconNameTextColor);
+        m_textRootImage.Sprite = IconNameTextBg;
+        m_tutorialText.Color = IconNameTextColor;
         m_cardRays.SceneObject.SetActive(true);
         m_iconBgParticle.Play();
         m_cardFader.KeepFadeValue(1f, 0.3f);

@@ -65,7 +65,8 @@ public sealed partial class TutorialView
         return rect.SceneObject.AddComponent<Canvas>(c =>
         {
             (c.SortingLayer, c.SortingOrder) = place;
-            (c.OverridesSorting, c.Enabled) = (true, false);
+            c.OverridesSorting = true;
+            c.Enabled = false;
         });
     }
 
@@ -80,14 +81,17 @@ public sealed partial class TutorialView
         dark.AddComponent<Button>().Clicked.Add(TrySkip);
         m_window = new SceneObject("Tutorial window", world).AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.Material, r.Enabled) = (m_windowMesh, SpriteRenderer.DefaultMaterial, false);
+            r.Mesh = m_windowMesh;
+            r.Material = SpriteRenderer.DefaultMaterial;
+            r.Enabled = false;
             (r.SortingLayer, r.SortingOrder) = BoardOrder.Window;
         });
     }
 
     private void AddTextPanel(Canvas layer)
     {
-        (m_textCanvas, m_textCanvasGroup) = (layer, layer.SceneObject.GetComponent<CanvasGroup>()!);
+        m_textCanvas = layer;
+        m_textCanvasGroup = layer.SceneObject.GetComponent<CanvasGroup>()!;
         m_textRootImage = layer.Transform.AddImage("ui/panel", Vector2.Zero, Vector2.Zero);
         m_textRootImage.RectTransform.Fill();
         DefaultTextBg = IconNameTextBg = m_textRootImage.Sprite;
@@ -122,12 +126,14 @@ public sealed partial class TutorialView
 
         RectTransform hint = front.AddRect("Skip hint", new Vector2(0f, 330f), Vector2.Zero);
         hint.AnchorMin = hint.AnchorMax = new Vector2(0.5f, 0f);
-        (m_tapToSkipText, m_skipLabel) = (hint.SceneObject, hint.AddText("Tap to continue", Vector2.Zero, 56f, UiParts.OnBlue).Transform);
+        m_tapToSkipText = hint.SceneObject;
+        m_skipLabel = hint.AddText("Tap to continue", Vector2.Zero, 56f, UiParts.OnBlue).Transform;
         m_tapToSkipText.SetActive(false);
 
         m_arrowTransform = front.AddRect("Arrow", Vector2.Zero, Vector2.Zero);
         UiImage arrow = m_arrowTransform.AddIcon("ui/pointer_arrow", 170f, new Vector2(0f, 195f));
-        (m_arrowImage, arrow.IsPointerTarget) = (arrow.Transform, false);
+        m_arrowImage = arrow.Transform;
+        arrow.IsPointerTarget = false;
         m_arrowTransform.SceneObject.SetActive(false);
 
         HandImage = front.AddImage("ui/pointer_hand", Vector2.Zero, new Vector2(160f, 190f));

@@ -116,14 +116,19 @@ public sealed partial class TutorialView
 
     private void Adopt(RectTransform rect)
     {
-        (Transform? parent, int place, Vector3 position, Vector3 scale) = (rect.Parent, rect.SiblingIndex, rect.LocalPosition, rect.LocalScale);
+        Transform? parent = rect.Parent;
+        int place = rect.SiblingIndex;
+        Vector3 position = rect.LocalPosition;
+        Vector3 scale = rect.LocalScale;
         rect.SetParent(m_contentContainer, true);
         m_lifts.Push((rect, PutBack));
 
         void PutBack()
         {
             rect.SetParent(parent, true);
-            (rect.SiblingIndex, rect.LocalPosition, rect.LocalScale) = (place, position, scale);
+            rect.SiblingIndex = place;
+            rect.LocalPosition = position;
+            rect.LocalScale = scale;
         }
     }
 

@@ -171,7 +171,8 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
     /// <param name="position">Anchor and pivot of the picture in the view.</param>
     public void ShowImage(Sprite sprite, Vector2 position, float scale)
     {
-        (m_picture.Enabled, m_picture.Sprite) = (true, sprite);
+        m_picture.Enabled = true;
+        m_picture.Sprite = sprite;
         m_picture.SetNativeSize();
         Place(m_picture.RectTransform, position);
         m_picture.Transform.LocalScale = new Vector3(scale);
@@ -180,7 +181,8 @@ public sealed partial class TutorialView : BoardSceneComponent<TutorialView>
     /// <returns>The hand, for the caller to place and move. It points at its pivot.</returns>
     public RectTransform ShowHand()
     {
-        (HandImage.Color, HandImage.Enabled) = (Color.White.WithAlpha(0f), true);
+        HandImage.Color = Color.White.WithAlpha(0f);
+        HandImage.Enabled = true;
         m_handFadeTween.Kill();
         m_handFadeTween = HandImage.JTAlpha(1f, m_animDurationIn, JTEase.OutQuint);
         return GetHandTransform();

@@ -92,7 +92,9 @@ public static class MatchSolver
         GameSession session, int slot, BoardFlags ignoreFlags, IReadOnlyList<MatchShape> shapes, bool allowLeap, bool exactMatch,
         [NotNullWhen(true)] out MatchShape? bestShape, out UList<int> cellIndices, out RectInt rect, UArray<int> cachedBoardMask = default)
     {
-        (bestShape, cellIndices, rect) = (null, default, default);
+        bestShape = null;
+        cellIndices = default;
+        rect = default;
         return HasLinkItem(session, slot) && FitShape(
             GetChains(session, ignoreFlags, cachedBoardMask), session.BoardManager.Width, slot, shapes, allowLeap, exactMatch,
             out bestShape, out cellIndices, out rect);

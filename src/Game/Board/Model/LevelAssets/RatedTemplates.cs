@@ -17,7 +17,9 @@ internal sealed class RatedTemplates(ItemDatabase db, ScoreManager scoreManager)
     public RatedItem Describe(ItemTemplate item) =>
         new(item.ChainId, item.Chain.Name, item.Level, item.Flags, scoreManager.GetObstacleScore(item), item.GoalCount)
         {
-            GoalChain = item.TryGetComponent(out OverrideGoal? goal) && db.TryGetItemTemplate(goal!.ItemId, out ItemTemplate? other) ? other.ChainId : item.ChainId,
+            GoalChain = item.TryGetComponent(out OverrideGoal? goal) && db.TryGetItemTemplate(goal!.ItemId, out ItemTemplate? other)
+                ? other.ChainId
+                : item.ChainId,
             OverriddenChain = LevelItemDatabase.TryGetOverrideItemChain(item, out ChainId source) ? source : (ChainId?)null,
             Spawner = item.TryGetComponent(out ItemSpawn? spawn) ? (spawn!.Lives, spawn.Count, spawn.TargetChain) : null,
             HitCount = item.TryGetComponent(out OverrideHitCount? hits) ? hits!.HitCount : null,

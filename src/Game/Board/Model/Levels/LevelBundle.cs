@@ -35,6 +35,7 @@ public sealed class LevelBundle
             return levels;
         }
 
-        public override void Write(Utf8JsonWriter writer, List<LevelV2> value, JsonSerializerOptions options) => JsonSerializer.Serialize(writer, value, options);
+        public override void Write(Utf8JsonWriter writer, List<LevelV2> value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, value, options);
     }
 }

@@ -7,7 +7,11 @@ public sealed class TileGroup
     {
     }
 
-    public TileGroup(TileGroup other) => (Items, IsLooping) = ([.. other.Items], other.IsLooping);
+    public TileGroup(TileGroup other)
+    {
+        Items = [.. other.Items];
+        IsLooping = other.IsLooping;
+    }
 
     public WeightedItem[] Items { get; set; } = [];
 

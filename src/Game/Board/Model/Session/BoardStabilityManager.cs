@@ -94,7 +94,9 @@ public sealed class BoardStabilityManager :
         if (!IsBoardStable())
         {
             bool wasStable = m_boardIsStable;
-            (m_stableMs, m_stableFrames, m_boardIsStable) = (0, 0, false);
+            m_stableMs = 0;
+            m_stableFrames = 0;
+            m_boardIsStable = false;
             if (wasStable)
                 Session.EventManager.SendEvent(new BoardDestabilizedEvent());
             return;

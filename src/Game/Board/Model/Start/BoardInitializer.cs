@@ -109,7 +109,9 @@ public sealed class BoardInitializer : GameSystem<BoardInitializer>, IEventHandl
             MaxBoards = m_maxValidStates,
             Tolerance = m_maxPercentDeviationFromWeightedCount,
         };
-        float? ease = ScorePercentileOverride ? ScorePercentileOverride.Value : Session.DynamicDifficultyManager.CurrentDifficultyConfig?.StartStateScorePercentile;
+        float? ease = ScorePercentileOverride
+            ? ScorePercentileOverride.Value
+            : Session.DynamicDifficultyManager.CurrentDifficultyConfig?.StartStateScorePercentile;
         return search.Find(ease is { } value ? Math.Clamp(value, 0f, 1f) : null);
     }
 

@@ -45,8 +45,13 @@ public sealed class MultiLevelProppellerPriority : TemplateComponent<MultiLevelP
     {
         if (fromSo is not MultiLevelProppellerPriority other)
             return;
-        (Value, CanBeKilled, BlockOnKill) = (other.Value, other.CanBeKilled, other.BlockOnKill);
-        (IgnoreOnLastMove, IgnoreLevel, IgnoreSlot, DontCalculate) = (other.IgnoreOnLastMove, other.IgnoreLevel, other.IgnoreSlot, other.DontCalculate);
+        Value = other.Value;
+        CanBeKilled = other.CanBeKilled;
+        BlockOnKill = other.BlockOnKill;
+        IgnoreOnLastMove = other.IgnoreOnLastMove;
+        IgnoreLevel = other.IgnoreLevel;
+        IgnoreSlot = other.IgnoreSlot;
+        DontCalculate = other.DontCalculate;
         (GiveExtraPriorityAtLastLevel, ExtraPriorityForLastLevel) = (other.GiveExtraPriorityAtLastLevel, other.ExtraPriorityForLastLevel);
     }
 }

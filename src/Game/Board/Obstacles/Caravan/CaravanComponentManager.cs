@@ -58,7 +58,8 @@ public sealed class CaravanComponentManager : ComponentSystem<Caravan>, IEventHa
         {
             // A caravan covers two cells each way.
             float half = m_boardViewManager.GetSlotWorldSizeWithSpacing(1) / 2f;
-            m_particleSystemManager.TryPlaySystemAt(m_caravanDestroyedParticle.Id, new Vector3(corner.X + half, corner.Y + half, 0f), seed: Session.Random.GetInt(0, MaxSeed));
+            Vector3 middle = new(corner.X + half, corner.Y + half, 0f);
+            m_particleSystemManager.TryPlaySystemAt(m_caravanDestroyedParticle.Id, middle, seed: Session.Random.GetInt(0, MaxSeed));
         }
 
         EventManager.SendEvent(new OnItemLevelChanged(item));

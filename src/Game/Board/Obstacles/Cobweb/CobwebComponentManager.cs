@@ -65,7 +65,9 @@ public sealed class CobwebComponentManager :
     {
         if (!item.IsValid || !m_itemManager.HasComponent<CobwebData>(item))
             return false;
-        (int id, int level, ItemAddress address) = (item.Id, item.Level, item.Address);
+        int id = item.Id;
+        int level = item.Level;
+        ItemAddress address = item.Address;
         if (level <= 1)
         {
             m_cobwebMask[address.Slot] = false;

@@ -48,7 +48,9 @@ public sealed class DynamiteBehaviour : Component, ITapAnimator, ISorting
     {
         foreach (Animator piece in m_pieceAnimators)
             piece.SceneObject.SetActive(true);
-        (m_session, m_currentHealth, HasExploded) = (GameSession.Current!, m_pieceAnimators.Count, false);
+        m_session = GameSession.Current!;
+        m_currentHealth = m_pieceAnimators.Count;
+        HasExploded = false;
         m_cursorAnimator.Rebind();
         m_cursorAnimator.SetBool(s_canAnimate, true);
     }

@@ -65,7 +65,9 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
 
     private async Promise ApplyBoardWideDamage(ItemContent content)
     {
-        (GameSession session, Item item, DynamiteBehaviour behaviour) = (Session, content.Item, content.DynamiteBehaviour);
+        GameSession session = Session;
+        Item item = content.Item;
+        DynamiteBehaviour behaviour = content.DynamiteBehaviour;
         item.AddFlags(BoardFlags.DisableBombDamageDestroy);
         using DisposableInstability instability = session.StabilityManager.AddInstability(this);
         foreach (int slot in content.OccupiedSlots)

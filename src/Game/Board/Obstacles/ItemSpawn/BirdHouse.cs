@@ -29,7 +29,11 @@ public static class BirdHouse
         ParticleLevel hit = new([splinters], 0f);
         MultiLevelParticleController bursts = root.AddComponent<MultiLevelParticleController>();
         bursts.Levels = [new([splinters, AddBurst("bird_house_feathers")], 0f), hit, hit];
-        root.AddComponent<RuntimePointerBinder>(binder => (binder.PointerAsset, binder.ObjectToBind) = (assets.Get<AssetPointerSO>("pointers/bird_house"), bursts));
+        root.AddComponent<RuntimePointerBinder>(binder =>
+        {
+            binder.PointerAsset = assets.Get<AssetPointerSO>("pointers/bird_house");
+            binder.ObjectToBind = bursts;
+        });
 
         ParticleEntry AddBurst(string name) => new(
             ParticleSystem.Add(new SceneObject(name, root.Transform), assets.Get<ParticleEffect>("effects/" + name), SortingUtility.BoardEffect), Vector3.Zero);

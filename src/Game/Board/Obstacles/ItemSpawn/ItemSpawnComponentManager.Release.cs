@@ -170,7 +170,8 @@ public sealed partial class ItemSpawnComponentManager
     /// <summary>It grows in the air and shrinks back once it sits.</summary>
     private async Promise AnimateSpawnItem(GraphicHandle handle)
     {
-        if (await Session.WaitAsync(m_graphicManager.AnimateScale(handle, new Vector2(m_scaleMultiplier), m_moveToSlotDuration, JTEase.OutQuad)) && handle.IsValid)
+        TweenHandle growing = m_graphicManager.AnimateScale(handle, new Vector2(m_scaleMultiplier), m_moveToSlotDuration, JTEase.OutQuad);
+        if (await Session.WaitAsync(growing) && handle.IsValid)
             await m_graphicManager.AnimateScale(handle, Vector2.One, m_moveToSlotDuration, JTEase.OutQuad);
     }
 }

@@ -74,7 +74,8 @@ public sealed partial class IvyComponentManager
     {
         List<IvyBehaviour> tiles = new(m_itemList.Count);
         PoolTemplate[] variants = [.. m_ivyPrefabs];
-        foreach (IGrouping<int, Item> row in m_itemList.Where(static item => item.IsValid).OrderBy(static item => item.Address.Slot).GroupBy(item => item.Address.Slot / Width))
+        IEnumerable<Item> ivies = m_itemList.Where(static item => item.IsValid).OrderBy(static item => item.Address.Slot);
+        foreach (IGrouping<int, Item> row in ivies.GroupBy(item => item.Address.Slot / Width))
         {
             int turn = HashExtensions.Primes[RandomCache.Next(FirstPrimeIndex, HashExtensions.Primes.Length)] % variants.Length;
             variants.AsSpan().Rotate(RandomCache.Next(1, variants.Length));

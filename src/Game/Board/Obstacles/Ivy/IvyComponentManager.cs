@@ -171,7 +171,10 @@ public sealed partial class IvyComponentManager :
         m_itemList.Clear();
         m_tmpDamagedCells.Clear();
         m_forceFields.Clear();
-        (m_leafTransforms, m_defaultAngles, m_amplitudes, m_bakedField) = ([], [], [], []);
+        m_leafTransforms = [];
+        m_defaultAngles = [];
+        m_amplitudes = [];
+        m_bakedField = [];
         Instance = null;
     }
 

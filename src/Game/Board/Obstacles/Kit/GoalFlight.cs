@@ -25,7 +25,9 @@ public sealed class GoalFlight : IDisposable
     /// <param name="graphic">Belongs to the flight from now on; there needn't be one.</param>
     public GoalFlight(GameSession session, int chain, GraphicHandle graphic = default)
     {
-        (m_session, m_chain, Graphic) = (session, chain, graphic);
+        m_session = session;
+        m_chain = chain;
+        Graphic = graphic;
         session.CompletionManager.AddBlocker(this);
         session.FixedLoop.RunDelayed(LongestMs, this, static flight => flight.Dispose());
     }

@@ -154,7 +154,8 @@ public abstract class LollipopBoxSystem<T> :
 
     protected virtual bool IsRoot(Item item, Blow blow) => item.IsValid && ItemManager.HasComponent<LollipopData>(item);
 
-    protected bool TryGetCell(int anchor, int quadrant, out int cell) => ToIndex((anchor % Width) + (quadrant & 1), (anchor / Width) + (quadrant >> 1), out cell);
+    protected bool TryGetCell(int anchor, int quadrant, out int cell) =>
+        ToIndex((anchor % Width) + (quadrant & 1), (anchor / Width) + (quadrant >> 1), out cell);
 
     /// <returns>The box's index.</returns>
     protected int AddBox()

@@ -35,7 +35,8 @@ public sealed class MummyComponentManager :
     {
         if (!ObstacleGraphics.TryGet(evt.Item, out PoolObject? mummy))
             return;
-        (mummy.SelfAnimator!.KeepsStateWhenInactive, mummy.SelfAnimator.RestoresPoseWhenInactive) = (true, false);
+        mummy.SelfAnimator!.KeepsStateWhenInactive = true;
+        mummy.SelfAnimator.RestoresPoseWhenInactive = false;
         if (mummy.CustomReference is SphereCollider collider)
             DelayedActivate(collider).Forget();
     }

@@ -113,7 +113,9 @@ public sealed partial class MushroomThrowerObstacleComponentManager
     /// <summary>Draws a volley's cells: among the colours that aren't spared, then also among empty cells, then among all colours.</summary>
     private bool GetPlaceableSlots([NotNullWhen(true)] out List<int>? result)
     {
-        (List<int> candidates, List<int> empty, List<int> spared) = ([], [], []);
+        List<int> candidates = [];
+        List<int> empty = [];
+        List<int> spared = [];
         for (int slot = 0; slot < SlotCount; slot++)
         {
             if (!BoardManager.GetSlotEnabled(slot) || BoardManager.AnyFlags(slot, UnavailableFlags) || m_usedSlots.Contains(slot))
@@ -155,7 +157,8 @@ public sealed partial class MushroomThrowerObstacleComponentManager
             _ = graphics.AnimateScale(handle, Vector2.One, m_spawnedItemScaleDuration, m_spawnedItemScaleEase);
             if (!await session.WaitAsync(m_pathAnimationExtraDelay))
                 return;
-            if (await session.WaitAsync(graphics.Fly(handle, GetTrailPath(from, to), m_durationCurve.Evaluate(Vector3.Distance(from, to)) * m_durationMultiplier, m_throwEase)))
+            float seconds = m_durationCurve.Evaluate(Vector3.Distance(from, to)) * m_durationMultiplier;
+            if (await session.WaitAsync(graphics.Fly(handle, GetTrailPath(from, to), seconds, m_throwEase)))
                 ActuateItem(template, slotIndex, handle);
         }
         finally

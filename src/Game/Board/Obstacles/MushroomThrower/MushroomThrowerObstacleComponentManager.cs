@@ -46,7 +46,9 @@ public sealed partial class MushroomThrowerObstacleComponentManager :
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
-        (m_canThrow, m_requiredItemCount, m_activeThrowerCount) = (true, Unset, 0);
+        m_canThrow = true;
+        m_requiredItemCount = Unset;
+        m_activeThrowerCount = 0;
     }
 
     public void OnEventReceived(ref LinkDamageEvent evt) => ReceiveDamage(ref evt);

@@ -84,7 +84,9 @@ public sealed partial class ReachBottomDestroyComponentManager
     {
         GraphicManager graphics = Session.GraphicManager;
         Vector2 scale = graphics.GetGraphic(flight.Graphic).Scale;
-        if (await flight.WaitAsync(graphics.AnimateScale(flight.Graphic, scale * m_scaleMultiplier, TweenDuration * growingShare, JTEase.OutQuad).SetDelay(TweenStartDelay)))
+        Vector2 grown = scale * m_scaleMultiplier;
+        TweenHandle growing = graphics.AnimateScale(flight.Graphic, grown, TweenDuration * growingShare, JTEase.OutQuad);
+        if (await flight.WaitAsync(growing.SetDelay(TweenStartDelay)))
             await graphics.AnimateScale(flight.Graphic, scale, TweenDuration * (1f - growingShare), JTEase.OutQuad);
     }
 

@@ -161,10 +161,15 @@ public sealed partial class ReachBottomDestroyComponentManager :
         puppet.ItemGuid = item.Id;
         Animator animator = puppet.Animator;
         animator.SetFloat(s_idleCycleOffset, Session.GetSystem<DeterministicRandom>()!.GetFloat(m_idleAnimationPlayOffset.X, m_idleAnimationPlayOffset.Y));
-        (animator.KeepsStateWhenInactive, animator.RestoresPoseWhenInactive) = (true, false);
+        animator.KeepsStateWhenInactive = true;
+        animator.RestoresPoseWhenInactive = false;
         List<ReachBottomDestroyIdleBehavior> idles = [];
         animator.GetCallbacks(idles);
         foreach (ReachBottomDestroyIdleBehavior idle in idles)
-            (idle.ItemManager, idle.BoardEventManager, idle.DelayRange) = (ItemManager, EventManager, m_idleAnimationRange);
+        {
+            idle.ItemManager = ItemManager;
+            idle.BoardEventManager = EventManager;
+            idle.DelayRange = m_idleAnimationRange;
+        }
     }
 }

@@ -55,7 +55,8 @@ public sealed class PowerUpUIElement :
     public void Prepare(PowerUpMode mode, PowerUpDefinition powerUp)
     {
         m_isTutorialModeActive = false;
-        (m_mode, m_isLockedInDefinition) = (mode, powerUp.IsLocked);
+        m_mode = mode;
+        m_isLockedInDefinition = powerUp.IsLocked;
         m_canvas = SceneObject.GetComponent<Canvas>()!;
         SetLayers(SortingUtility.BoardEffect);
 

@@ -39,8 +39,7 @@ public sealed partial class PowerUpView
     }
 
     private static Canvas AddLayer(Transform parent, string name, int order) =>
-        parent.AddRect(name, Vector2.Zero, Vector2.Zero).SceneObject.AddComponent<Canvas>(c =>
-            (c.OverridesSorting, c.SortingLayer, c.SortingOrder) = (true, SortingUtility.BoardEffect, order));
+        parent.AddRect(name, Vector2.Zero, Vector2.Zero).SceneObject.AddComponent<Canvas>(c => c.SortApart(SortingUtility.BoardEffect, order));
 
     private static UiImage AddBadge(Canvas layer, string sprite, Vector2 place)
     {
@@ -74,7 +73,10 @@ public sealed partial class PowerUpView
 
         return own.SceneObject.AddComponent<PowerUpUIElement>(e =>
         {
-            (e.Button, e.IconImage, e.BackgroundSortingGroup, e.AvailableIndicator) = (button, icon, background, halo.SceneObject);
+            e.Button = button;
+            e.IconImage = icon;
+            e.BackgroundSortingGroup = background;
+            e.AvailableIndicator = halo.SceneObject;
             e.ToggleConsumer = i < s_toggleTypes.Length ? button.ReportInLevel(s_toggleTypes[i]) : null;
             e.BuyObject = AddBadge(m_buyIconCanvas, "hud/buy", place).SceneObject;
             e.CountObject = AddBadge(m_countIconCanvas, "hud/count", place).SceneObject;

@@ -97,7 +97,11 @@ public sealed class AddMovesVisualAnimator : Component, IEventHandler<LevelQuitE
 
     private static LocalScaleAnimation AddScaling(SceneObject root, float scale, float seconds, JTEase ease) =>
         root.AddComponent<LocalScaleAnimation>(a =>
-            (a.Target, a.InValue, a.InDuration, a.InEase, a.StartOnAwake) = (root.Transform, new Vector3(scale), seconds, ease, false));
+        {
+            a.Target = root.Transform;
+            a.SetIn(new Vector3(scale), seconds, ease);
+            a.StartOnAwake = false;
+        });
 
     private void Prepare(GameSession session)
     {
@@ -128,7 +132,8 @@ public sealed class AddMovesVisualAnimator : Component, IEventHandler<LevelQuitE
     private Promise<bool> FlyAsync(GameSession session)
     {
         m_flight = Transform.JTMove(session.MoveCounter.ViewPosition, MoveToTargetDuration, MoveToTargetEase);
-        (m_scaleDownAnimation2.InDuration, m_scaleDownAnimation2.InEase) = (MoveToTargetDuration, MoveToTargetEase);
+        m_scaleDownAnimation2.InDuration = MoveToTargetDuration;
+        m_scaleDownAnimation2.InEase = MoveToTargetEase;
         m_scaleDownAnimation2.AnimateIn();
         m_trailVfx.SetEmissionEnabled(true);
         m_trailVfx.Play();

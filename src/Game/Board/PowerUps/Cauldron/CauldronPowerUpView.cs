@@ -51,7 +51,8 @@ public sealed class CauldronPowerUpView : PowerUpHighlightView<CauldronPowerUpSt
         UseButton = AddUseButton("Brew!", OnUseButtonClicked);
         m_cauldronBackground = AddLayer("Fumes", BoardOrder.Fumes);
         m_backgroundImage = m_cauldronBackground.Transform.AddImage("hud/halo", Vector2.Zero, new Vector2(2400f));
-        (m_backgroundImage.Color, m_backgroundImage.IsPointerTarget) = (Color.FromHex("#a45cff").WithAlpha(0f), false);
+        m_backgroundImage.Color = Color.FromHex("#a45cff").WithAlpha(0f);
+        m_backgroundImage.IsPointerTarget = false;
         m_backgroundImage.Material = HighlightMaterials.Dark;
     }
 

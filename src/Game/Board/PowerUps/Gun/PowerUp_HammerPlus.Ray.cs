@@ -108,7 +108,9 @@ public sealed partial class PowerUp_HammerPlus
             return;
         SpriteRendererPool pool = Session.SceneDependencyContainer.Resolve<SpriteRendererPool>();
         SpriteMeshRenderer glow = pool.Rent();
-        (glow.Sprite, glow.Color, glow.BlendType) = (RayGlowSprite, RayGlowColor, BlendType.Additive);
+        glow.Sprite = RayGlowSprite;
+        glow.Color = RayGlowColor;
+        glow.BlendType = BlendType.Additive;
         (glow.SortingLayer, glow.SortingOrder) = BoardOrder.GunGlow;
 
         float length = Vector3.Distance(gun - FireStartOffset, target) * GlowLengthPerCell;

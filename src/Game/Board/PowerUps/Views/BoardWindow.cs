@@ -24,7 +24,9 @@ internal sealed class BoardWindow : Component
         window.m_color = color;
         window.m_renderer = node.AddComponent<MeshRenderer>(r =>
         {
-            (r.Mesh, r.Material, r.Enabled) = (window.m_mesh, SpriteRenderer.DefaultMaterial, false);
+            r.Mesh = window.m_mesh;
+            r.Material = SpriteRenderer.DefaultMaterial;
+            r.Enabled = false;
             (r.SortingLayer, r.SortingOrder) = BoardOrder.Window;
         });
         return window;

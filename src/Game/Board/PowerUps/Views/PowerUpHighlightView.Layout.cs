@@ -51,7 +51,8 @@ public abstract partial class PowerUpHighlightView
         return rect.SceneObject.AddComponent<Canvas>(c =>
         {
             (c.SortingLayer, c.SortingOrder) = place;
-            (c.OverridesSorting, c.Enabled) = (true, false);
+            c.OverridesSorting = true;
+            c.Enabled = false;
         });
     }
 

@@ -41,7 +41,8 @@ public sealed partial class PowerUp_Zeplin
         for (int i = 0; i < BombCount; i++)
         {
             using PropellerState state = PropellerSolver.GetState(Session, Allocator.Temp, m_damageRange);
-            using PropellerSolution solution = PropellerSolver.Solve(state, Session.Level.Width, Session.Level.Height, numPropellers: 1, m_damageRange, propellerIndex: -1);
+            using PropellerSolution solution = PropellerSolver.Solve(
+                state, Session.Level.Width, Session.Level.Height, numPropellers: 1, m_damageRange, propellerIndex: -1);
             if (!solution.IsValid || solution.State.HitIndices.Count == 0)
                 return false;
             AddTarget(solution.State.HitIndices[0]);

@@ -62,7 +62,8 @@ public sealed partial class SpawnManager : IDebugGridSource
     public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
     {
         // The board should come to rest soon.
-        (OverrideEasiness, OverrideEasinessValue) = (true, 0f);
+        OverrideEasiness = true;
+        OverrideEasinessValue = 0f;
         List<WeightedItem> group = [.. m_afterMatchChains.Select(
             chain => new WeightedItem(new ItemTemplateId(Session.ItemDatabase.GetFirstOfChain(chain).Guid), 1f))];
         m_tileGroups = [.. Enumerable.Repeat(group, Math.Max(m_tileGroups.Length, 1))];

@@ -18,7 +18,9 @@ public sealed class ComboRun : IDisposable
 
     public ComboRun(GameSession session, Item item1, Item item2)
     {
-        (Session, Item1, Item2) = (session, item1, item2);
+        Session = session;
+        Item1 = item1;
+        Item2 = item2;
         (Cell1, Cell2) = (item1.Address.Slot, item2.Address.Slot);
         session.BoardManager.AddFlags(Cell1, HoldFlags);
         session.BoardManager.AddFlags(Cell2, HoldFlags);

@@ -154,7 +154,10 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
         if (m_audio is null)
             return;
 
-        (source.Clip, source.Volume, source.Pitch, source.Loop) = (m_audio.Clip, 0f, m_audio.Pitch, true);
+        source.Clip = m_audio.Clip;
+        source.Volume = 0f;
+        source.Pitch = m_audio.Pitch;
+        source.Loop = true;
         source.Play();
         source.JTVolume(SfxPlayer.Instance.GetVolume() * m_audio.Volume, 0.25f);
     }
@@ -174,7 +177,11 @@ public abstract class PropellerCarryCombo<TData, TView>(float orbitSeparationRed
             run.Cell2, new MatchPropellerData(RangeParameters.Manhattan_0_1, GetHitRange(data)), BoosterTriggerType.Input, graphic,
             new PropellerOptions
             {
-                IsCombo = true, SpeedMultiplier = m_propellerFlightSpeed, ScaleMultiplier = m_propellerScale, ApplyLandingDamage = false, SourceIndices = run.Cells,
+                IsCombo = true,
+                SpeedMultiplier = m_propellerFlightSpeed,
+                ScaleMultiplier = m_propellerScale,
+                ApplyLandingDamage = false,
+                SourceIndices = run.Cells,
             });
 
     private async Promise FollowAsync(GameSession session, Promise flight, MatchPropellerBehaviour propeller, ShadowController shadow)

@@ -45,8 +45,13 @@ public sealed partial class LightBallComponentSystem
         run.Chain = FindMostCommonChain();
         if (await TryFindTargetsAsync(run, areAnnounced: false))
         {
-            if (!await session.WaitAsync(ShootAsync(run, options.LaserIntervalMultiplier * m_laserInterval, areAnnounced: false, AnnounceAndConvert, () => Convert(run.Ball).Forget())))
+            float interval = options.LaserIntervalMultiplier * m_laserInterval;
+            if (!await session.WaitAsync(
+                ShootAsync(run, interval, areAnnounced: false, AnnounceAndConvert, () => Convert(run.Ball).Forget())))
+            {
                 return;
+            }
+
             if (!await session.WaitAsync(options.TriggerDelay))
                 return;
         }

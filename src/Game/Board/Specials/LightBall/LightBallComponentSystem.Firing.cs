@@ -109,9 +109,11 @@ public sealed partial class LightBallComponentSystem
         if (!await session.WaitAsync(run.View.StartExplodeAsync()) || !await session.WaitAsync(delay))
             return;
         FreePreventedItem(run);
-        run.Chain = wantedChain is { } wanted && session.ItemDatabase.TryGetItemChain(wanted, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem)
-            ? wanted
-            : FindMostCommonChain();
+        run.Chain = wantedChain is { } wanted
+            && session.ItemDatabase.TryGetItemChain(wanted, out ItemChain? chain)
+            && chain.Flags.ContainsAny(BoardFlags.LinkItem)
+                ? wanted
+                : FindMostCommonChain();
         if (await TryFindTargetsAsync(run, areAnnounced: true)
             && !await session.WaitAsync(ShootAsync(run, m_laserInterval, areAnnounced: true, run.View.AddTarget)))
         {

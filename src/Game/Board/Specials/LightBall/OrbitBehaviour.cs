@@ -87,7 +87,8 @@ public sealed class OrbitBehaviour : Component
         GameSession? session = GameSession.Current;
         Vector3 axis = dir ?? t2.Position - t1.Position;
         axis = axis.Length() > 0.00001f ? Vector3.Normalize(axis) : Vector3.Zero;
-        (m_isActive, m_requiredLoops) = (true, loops);
+        m_isActive = true;
+        m_requiredLoops = loops;
         m_side1.Adopt(t1);
         m_side2.Adopt(t2);
         OnSortingLoop1();
@@ -118,7 +119,8 @@ public sealed class OrbitBehaviour : Component
     /// <summary>Gives both back to their parents, where they are.</summary>
     public void StopOrbit()
     {
-        (m_isActive, m_requiredLoops) = (false, -1f);
+        m_isActive = false;
+        m_requiredLoops = -1f;
         m_side1.GiveBack();
         m_side2.GiveBack();
     }
@@ -180,7 +182,8 @@ public sealed class OrbitBehaviour : Component
         public void Adopt(Transform guest)
         {
             Place(Vector3.Zero, tilt: 0f, size: 1f, join: 0f);
-            (m_guest, m_home) = (guest, guest.Parent);
+            m_guest = guest;
+            m_home = guest.Parent;
             guest.SetParent(Group.Transform);
             (m_position, m_scale) = (guest.LocalPosition, guest.LocalScale);
         }
@@ -188,7 +191,9 @@ public sealed class OrbitBehaviour : Component
         public void Place(Vector3 offset, float tilt, float size, float join)
         {
             Transform anchor = Group.Transform;
-            (anchor.LocalPosition, anchor.LocalRotation, anchor.LocalScale) = (offset, Rotations.FromDegrees(tilt), new Vector3(size));
+            anchor.LocalPosition = offset;
+            anchor.LocalRotation = Rotations.FromDegrees(tilt);
+            anchor.LocalScale = new Vector3(size);
             if (m_guest is null)
                 return;
 

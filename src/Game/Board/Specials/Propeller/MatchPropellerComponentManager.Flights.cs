@@ -75,8 +75,9 @@ public sealed partial class MatchPropellerComponentManager
     {
         GameSession session = Session;
         AnnounceTakeOff(cellIndex, range);
-        if (!await session.WaitAsync(m_bombDamageDealer.ApplyBombDamage(
-            cellIndex, range, damage: 1, default, options.TakeOffDamageDelay ?? m_takeOffDamageDelay, new BlastOptions { DelayFallAfterDestroy = true, Reason = -1 })))
+        float delay = options.TakeOffDamageDelay ?? m_takeOffDamageDelay;
+        BlastOptions blast = new() { DelayFallAfterDestroy = true, Reason = -1 };
+        if (!await session.WaitAsync(m_bombDamageDealer.ApplyBombDamage(cellIndex, range, damage: 1, default, delay, blast)))
             return;
         using (UList<int> cells = new(AreaCapacity, Allocator.Temp))
         {
@@ -88,8 +89,9 @@ public sealed partial class MatchPropellerComponentManager
         NorbelVibration.Vibrate(m_takeOffVibration);
         if (triggerType == BoosterTriggerType.Input)
         {
+            Vector3 origin = session.BoardViewManager.GetSlotWorldPosition(cellIndex);
             session.GetSystem<ForceFieldManager>()!.Ripple(
-                session.BoardViewManager.GetSlotWorldPosition(cellIndex), length: 3f, strength: 0.15f, speed: 8f, fadeOutDistance: 10f, fadeOutThresholdPercent: 0.02f);
+                origin, length: 3f, strength: 0.15f, speed: 8f, fadeOutDistance: 10f, fadeOutThresholdPercent: 0.02f);
         }
 
         AnnounceTakeOff(cellIndex, range);
@@ -135,7 +137,14 @@ public sealed partial class MatchPropellerComponentManager
     /// <summary>Once for each flight, like its end, so that listeners can count those in the air. The item is gone by now.</summary>
     private void AnnounceLaunch(PropellerFlight flight, BoosterTriggerType triggerType)
     {
-        PropellerData data = new() { TakeOffDamageRange = flight.Data.TakeOffRange, TakeOffDamage = 1, LandingDamageRange = flight.Data.LandingRange, LandingDamage = 1, IsUsed = true };
+        PropellerData data = new()
+        {
+            TakeOffDamageRange = flight.Data.TakeOffRange,
+            TakeOffDamage = 1,
+            LandingDamageRange = flight.Data.LandingRange,
+            LandingDamage = 1,
+            IsUsed = true,
+        };
         using UList<int> ids = new([flight.Index], Allocator.Temp);
         EventManager.SendEvent(new PropellerUsedEvent(triggerType == BoosterTriggerType.Input, data, flight.StartCell, item: default, ids));
     }

@@ -165,7 +165,9 @@ public sealed partial class MatchPropellerComponentManager : ComponentInteractio
         GameSession session = Session;
         using (SfxPlayer.Instance.RentSource(out AudioSource source))
         {
-            (source.Clip, source.Volume, source.Loop) = (m_midAirSfx, 0f, true);
+            source.Clip = m_midAirSfx;
+            source.Volume = 0f;
+            source.Loop = true;
             source.Play();
             for (bool goesOn = true; goesOn && HasActive();)
             {

@@ -83,7 +83,8 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
 
     /// <inheritdoc cref="UseRocketAsync"/>
     public void UseRocket(
-        int cellIndex, MatchRocketData data, GraphicHandle gHandle = default, int reason = DefaultReason, int[]? fromIndex = null, bool singleRocketItem = false) =>
+        int cellIndex, MatchRocketData data, GraphicHandle gHandle = default,
+        int reason = DefaultReason, int[]? fromIndex = null, bool singleRocketItem = false) =>
         UseRocketAsync(cellIndex, data, gHandle, reason, fromIndex, singleRocketItem).Forget();
 
     /// <summary>Fires a plain rocket where no item stands.</summary>
@@ -96,7 +97,8 @@ public sealed class MatchRocketComponentManager : ComponentInteractionSystem<Mat
     /// <param name="fromIndex">The cells that the action came from.</param>
     /// <param name="singleRocketItem">Whether the rocket gathers itself first.</param>
     public async Promise UseRocketAsync(
-        int cellIndex, MatchRocketData data, GraphicHandle gHandle = default, int reason = DefaultReason, int[]? fromIndex = null, bool singleRocketItem = false)
+        int cellIndex, MatchRocketData data, GraphicHandle gHandle = default,
+        int reason = DefaultReason, int[]? fromIndex = null, bool singleRocketItem = false)
     {
         if (!BoardManager.CheckSlot(cellIndex))
             return;

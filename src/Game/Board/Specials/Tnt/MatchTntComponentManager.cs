@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
@@ -105,8 +106,9 @@ public sealed class MatchTntComponentManager :
                 return;
             if (triggerType == BoosterTriggerType.Input)
             {
+                Vector3 origin = session.BoardViewManager.GetSlotWorldPosition(cellIndex);
                 session.GetSystem<ForceFieldManager>()!.Ripple(
-                    session.BoardViewManager.GetSlotWorldPosition(cellIndex), length: 3f, strength: 0.3f, speed: 15f, fadeOutDistance: 10f, fadeOutThresholdPercent: 0.02f);
+                    origin, length: 3f, strength: 0.3f, speed: 15f, fadeOutDistance: 10f, fadeOutThresholdPercent: 0.02f);
             }
 
             EventManager.SendEvent(new BombExplodedEvent());

@@ -51,7 +51,6 @@ public sealed class EffectPools : BoardSceneComponent<EffectPools>
         PoolTemplate template = new(effect.Name, AutoReturnAfterMs, root =>
             root.CustomReference = ParticleSystem.Add(root.SceneObject, effect, SortingUtility.BoardEffect));
         m_templates.Add(effect, template);
-        m_pools.Add(new SceneObject("Pool_" + effect.Name, Transform).AddComponent<PrefabPool>(pool =>
-            (pool.Template, pool.MinCapacity, pool.MaxCapacity) = (template, capacity, MaxCapacity)));
+        m_pools.Add(PrefabPool.Add(Transform, template, capacity, MaxCapacity));
     }
 }

@@ -55,7 +55,6 @@ public sealed class ParticleSystemContainer : BoardSceneComponent<ParticleSystem
         PoolTemplate template = new(reference.Name, PrefabPool.NeverReturn, root =>
             root.CustomReference = ParticleGroup.Add(root.SceneObject, reference, root));
         m_templates.Add(reference.Id, template);
-        new SceneObject("Pool_" + reference.Name, Transform).AddComponent<PrefabPool>(pool =>
-            (pool.Template, pool.MinCapacity, pool.MaxCapacity) = (template, reference.MinCapacity, reference.MaxCapacity));
+        PrefabPool.Add(Transform, template, reference.MinCapacity, reference.MaxCapacity);
     }
 }

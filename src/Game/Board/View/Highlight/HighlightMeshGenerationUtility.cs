@@ -54,8 +54,11 @@ public static class HighlightMeshGenerationUtility
         for (int i = 0; i < corners.Count; i++)
         {
             (Vector3 incoming, Vector3 outgoing) = GetDirections(corners.AsSpan(), i);
-            if (GetDegrees(incoming, outgoing) < 90f + AngleTolerance)
-                AddCurve(outline, [corners[i] - (incoming * cornerSmoothDistance), corners[i], corners[i] + (outgoing * cornerSmoothDistance)], cornerPointCount);
+            if (GetDegrees(incoming, outgoing) >= 90f + AngleTolerance)
+                continue;
+            Vector3 before = corners[i] - (incoming * cornerSmoothDistance);
+            Vector3 after = corners[i] + (outgoing * cornerSmoothDistance);
+            AddCurve(outline, [before, corners[i], after], cornerPointCount);
         }
 
         return outline;

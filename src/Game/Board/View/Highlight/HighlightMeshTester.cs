@@ -30,7 +30,12 @@ public sealed class HighlightMeshTester : Component
     {
         Material green = new(Shaders.Sprite, "Highlight test");
         green.Set(ShaderProperty.Color, new Color(0f, 1f, 0f, 0.5f));
-        SceneObject.AddComponent<MeshRenderer>(r => (r.Mesh, r.Material, r.SortingLayer) = (m_mesh, green, SortingUtility.BoardEffect));
+        SceneObject.AddComponent<MeshRenderer>(r =>
+        {
+            r.Mesh = m_mesh;
+            r.Material = green;
+            r.SortingLayer = SortingUtility.BoardEffect;
+        });
     }
 
     protected override void OnDestroyed() => m_mesh.DestroyNow();

@@ -69,7 +69,12 @@ public abstract class HighlightView : Component
     {
         RectTransform dark = new SceneObject("Dark", Transform, isRect: true).RectTransform;
         dark.Fill();
-        m_canvas = dark.SceneObject.AddComponent<Canvas>(c => (c.OverridesSorting, c.SortingLayer, c.Enabled) = (true, SortingUtility.BoardUI, false));
+        m_canvas = dark.SceneObject.AddComponent<Canvas>(c =>
+        {
+            c.OverridesSorting = true;
+            c.SortingLayer = SortingUtility.BoardUI;
+            c.Enabled = false;
+        });
         m_canvasGroup = dark.SceneObject.AddComponent<CanvasGroup>(g => g.Alpha = 0f);
         dark.SceneObject.AddComponent<UiImage>(i => (i.Color, i.Material) = (DarkColor, HighlightMaterials.Dark));
         return dark.SceneObject.AddComponent<Button>();

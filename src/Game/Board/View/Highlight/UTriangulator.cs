@@ -52,7 +52,9 @@ public readonly struct UTriangulator(UList<Vector3> points)
     /// <summary>Whether three neighbours among the points that are left form an ear.</summary>
     public bool Snip(int u, int v, int w, ReadOnlySpan<int> left)
     {
-        (Vector3 a, Vector3 b, Vector3 c) = (points[left[u]], points[left[v]], points[left[w]]);
+        Vector3 a = points[left[u]];
+        Vector3 b = points[left[v]];
+        Vector3 c = points[left[w]];
         if (Cross(b - a, c - a) < float.Epsilon)
             return false;
         for (int i = 0; i < left.Length; i++)

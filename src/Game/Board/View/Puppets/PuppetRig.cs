@@ -89,7 +89,14 @@ public sealed class PuppetRig : DataAsset
             node.Transform.LocalRotation = Rotations.FromDegrees(bone.Rotation);
             node.Transform.LocalScale = new Vector3(bone.Scale, 1f);
             if (bone.Sprite is not null)
-                node.AddComponent<PuppetPart>(part => (part.Sprite, part.Color, part.Order) = (bone.Sprite, bone.Color, bone.Order ?? order));
+            {
+                node.AddComponent<PuppetPart>(part =>
+                {
+                    part.Sprite = bone.Sprite;
+                    part.Color = bone.Color;
+                    part.Order = bone.Order ?? order;
+                });
+            }
         }
 
         return puppet;

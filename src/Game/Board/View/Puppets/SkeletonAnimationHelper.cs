@@ -14,7 +14,11 @@ public sealed class SkeletonAnimationHelper : Component
 
     /// <summary>Makes the object a puppet that has no parts yet.</summary>
     public static SkeletonAnimationHelper Add(SceneObject owner) =>
-        owner.AddComponent<SkeletonAnimationHelper>(helper => (helper.Renderer, helper.Player) = (owner.AddComponent<Puppet>(), owner.AddComponent<TimelinePlayer>()));
+        owner.AddComponent<SkeletonAnimationHelper>(helper =>
+        {
+            helper.Renderer = owner.AddComponent<Puppet>();
+            helper.Player = owner.AddComponent<TimelinePlayer>();
+        });
 
     /// <summary>Ends what plays and shows the clip's first pose at once.</summary>
     /// <param name="asset">One that doesn't loop.</param>

@@ -27,8 +27,5 @@ internal static class BoardPools
 
     /// <summary>Adds a pool for each template to the scene.</summary>
     public static PrefabPool[] Add(Transform parent) =>
-    [
-        .. s_pools.Select(pool => new SceneObject("Pool_" + pool.Template.Name, parent).AddComponent<PrefabPool>(p =>
-            (p.Template, p.MinCapacity, p.MaxCapacity) = (pool.Template, pool.Capacity, pool.Capacity))),
-    ];
+        [.. s_pools.Select(pool => PrefabPool.Add(parent, pool.Template, pool.Capacity, pool.Capacity))];
 }

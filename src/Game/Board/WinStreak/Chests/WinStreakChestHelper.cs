@@ -56,7 +56,11 @@ public sealed class WinStreakChestHelper : Component
         EventManager.Global.SendEvent(new WinStreakChestOpenEvent());
     }
 
-    public void OnChestReward(int rewardIndex) => (CurrentRewardIndex, IsOpened) = (rewardIndex, true);
+    public void OnChestReward(int rewardIndex)
+    {
+        CurrentRewardIndex = rewardIndex;
+        IsOpened = true;
+    }
 
     public void OnChestClose() => EventManager.Global.SendEvent(new WinStreakChestCloseEvent());
 

@@ -25,7 +25,8 @@ public sealed partial class WinStreakUIController
 
             float[] xs = [.. Enumerable.Range(0, ChestCount).Select(i => (((i + 0.5f) / ChestCount) - 0.5f) * BarWidth)];
             panel.m_visualBgVfxSets = [.. xs.Select(x => well.AddParticles("rewards/glitter", new Vector2(x, 10f)))];
-            panel.m_visualLevels = [.. xs.Select((x, i) => WinStreakVisualLevel.Add(well, i, panel.m_rewardCollection.GetStep(i), isInUi: true, new Vector2(x, -4f)))];
+            panel.m_visualLevels = [.. xs.Select((x, i) =>
+                WinStreakVisualLevel.Add(well, i, panel.m_rewardCollection.GetStep(i), isInUi: true, new Vector2(x, -4f)))];
             panel.m_reachedMarks = [.. xs.Select((x, i) => AddMark(well, i + 1, new Vector2(x, BarY)))];
         });
     }

@@ -44,17 +44,22 @@ public sealed class WinStreakVisualLevel : Component
         RectTransform icons = ChestParts.AddChest(root, s_colours[Math.Min(stage, s_colours.Length - 1)], ChestSize);
         root.AddIcon("ui/lock", 64f, new Vector2(0f, -8f)).SceneObject.SetActive(false);
 
-        UiImage[] places = [.. Enumerable.Range(0, step.RewardCount).Select(i => icons.AddIcon("ui/white", IconSize, GetFanPlace(i, step.RewardCount).AsVector2()))];
+        UiImage[] places = [.. Enumerable.Range(0, step.RewardCount).Select(i =>
+            icons.AddIcon("ui/white", IconSize, GetFanPlace(i, step.RewardCount).AsVector2()))];
         return root.SceneObject.AddComponent<WinStreakVisualLevel>(level =>
         {
             level.m_isInUi = isInUi;
             level.m_renderers = places;
             level.m_snowRenderers = [.. places.Select(icon => icon.Transform.AddIcon("ui/white", IconSize))];
-            level.m_rendererPositions = [.. step.Rewards.Select((reward, i) => new IconPositionData(reward.RewardType, GetFanPlace(i, step.Rewards.Count), Vector3.Zero))];
+            level.m_rendererPositions = [.. step.Rewards.Select((reward, i) =>
+                new IconPositionData(reward.RewardType, GetFanPlace(i, step.Rewards.Count), Vector3.Zero))];
             foreach (UiImage image in places.Concat(level.m_snowRenderers))
                 Show(image, null);
-            level.Animator = root.SceneObject.AddComponent<Animator>(animator => (animator.Controller, animator.KeepsStateWhenInactive) =
-                (EngineHost.Current.Assets.Get<AnimatorController>(isInUi ? "win_streak_panel" : "win_streak_chest"), isInUi));
+            level.Animator = root.SceneObject.AddComponent<Animator>(animator =>
+            {
+                animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>(isInUi ? "win_streak_panel" : "win_streak_chest");
+                animator.KeepsStateWhenInactive = isInUi;
+            });
         });
     }
 

@@ -16,9 +16,12 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
 {
     /// <summary>Its instances refer to their particle system.</summary>
     [BoardPool(capacity: 4)]
-    public static readonly PoolTemplate Trail = new("win_streak_trail", PrefabPool.NeverReturn, static root => root.CustomReference =
-        ParticleSystem.Add(
-            root.SceneObject, EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy"), BoardOrder.StreakTrail.LayerId, BoardOrder.StreakTrail.OrderInLayer));
+    public static readonly PoolTemplate Trail = new("win_streak_trail", PrefabPool.NeverReturn, static root =>
+    {
+        ParticleEffect effect = EngineHost.Current.Assets.Get<ParticleEffect>("effects/fairy");
+        (int layer, int order) = BoardOrder.StreakTrail;
+        root.CustomReference = ParticleSystem.Add(root.SceneObject, effect, layer, order);
+    });
 
     private const int PathSamples = 128;
     private const float ShorterForEachBatch = 0.08f;
@@ -60,7 +63,8 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
 
     private GraphicHandle CreateSprite(WinStreakStepRewardType type, int number, Transform bone, float scale)
     {
-        ref Graphic graphic = ref manager.StaticSpriteGraphicController.CreateGraphic(manager.GetRewardSprite(type)!, 1, 1f, usesShadow: false, out GraphicHandle sprite);
+        ref Graphic graphic = ref manager.StaticSpriteGraphicController.CreateGraphic(
+            manager.GetRewardSprite(type)!, 1, 1f, usesShadow: false, out GraphicHandle sprite);
         graphic.Rotation = bone.Rotation;
         Graphics.SetSorting(sprite, BoardOrder.StreakReward with { OrderOffset = number });
         Graphics.SetPosition(sprite, bone.Position, updateNow: true);
@@ -78,11 +82,15 @@ public abstract class WinStreakItemAnimation(WinStreakManager manager)
 
     private async Promise PlayScaleAnimations(GraphicHandle sprite, float scale, float duration)
     {
+        float step1Seconds = duration * manager.ScaleStep1Duration;
+        float step2Seconds = duration * manager.ScaleStep2Duration;
+        float step3Seconds = duration * manager.ScaleStep3Duration;
+        float secondsToStep2 = duration * (manager.ScaleStep1Duration + manager.ScaleStep2StartDelay);
         (float Factor, float Seconds, JTEase Ease, float SecondsToNext)[] steps =
         [
-            (manager.ScaleDownPercentage, duration * manager.ScaleStep1Duration, manager.ScaleStep1Ease, duration * (manager.ScaleStep1Duration + manager.ScaleStep2StartDelay)),
-            (manager.ScaleUpPercentage, duration * manager.ScaleStep2Duration, manager.ScaleStep2Ease, (duration * manager.ScaleStep2Duration) + manager.ScaleStep3StartDelay),
-            (manager.FinalScaleMultiplier, duration * manager.ScaleStep3Duration, manager.ScaleStep3Ease, duration * manager.ScaleStep3Duration * ArrivalShare),
+            (manager.ScaleDownPercentage, step1Seconds, manager.ScaleStep1Ease, secondsToStep2),
+            (manager.ScaleUpPercentage, step2Seconds, manager.ScaleStep2Ease, step2Seconds + manager.ScaleStep3StartDelay),
+            (manager.FinalScaleMultiplier, step3Seconds, manager.ScaleStep3Ease, step3Seconds * ArrivalShare),
         ];
         for (int i = 0; i < steps.Length; i++)
         {

@@ -111,7 +111,8 @@ public sealed class FirebaseStorageWrapper
         }
 
         Log.Message(
-            $"Downloading file {relativePath}... Last known modification time: {DateTimeToString(lastKnown)}, remote updated time: {DateTimeToString(remoteTime)}");
+            $"Downloading file {relativePath}... Last known modification time: {DateTimeToString(lastKnown)}, "
+            + $"remote updated time: {DateTimeToString(remoteTime)}");
         if (await DownloadBytesAsync(relativePath, decompress) is not { } bytes)
         {
             Log.Message($"Failed to download file {relativePath}");

@@ -98,7 +98,8 @@ public sealed class MatchTutorial : Tutorial
     {
         TutorialView view = TutorialView;
         UiImage hand = view.HandImage;
-        (hand.Color, hand.Enabled) = (Color.White.WithAlpha(0f), true);
+        hand.Color = Color.White.WithAlpha(0f);
+        hand.Enabled = true;
         view.HandTrail.SceneObject.SetActive(true);
         view.HandTrail.Play();
         while (!IsDisposed)

@@ -71,14 +71,20 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
     public CatalogItem CopyFor(CatalogChain ownChain, ItemLevelOverrideData changes)
     {
         JsonObject copy = JsonObject.Create(json)!;
-        (copy["Guid"], copy["m_width"], copy["m_height"]) = (changes.Guid, changes.Width, changes.Height);
+        copy["Guid"] = changes.Guid;
+        copy["m_width"] = changes.Width;
+        copy["m_height"] = changes.Height;
         JsonArray components = copy["Components"]?.AsArray() ?? [];
         foreach ((string type, string values) in changes.ComponentTypes.Zip(changes.Components))
         {
             for (int i = 0; i < components.Count; i++)
             {
                 if (components[i] is JsonObject old && (string?)old["$type"] == type)
-                    components[i] = new JsonObject(JsonNode.Parse(values)!.AsObject().Select(value => KeyValuePair.Create(value.Key, value.Value?.DeepClone()))) { ["$type"] = type };
+                    {
+                        JsonObject component = JsonNode.Parse(values)!.AsObject();
+                        component["$type"] = type;
+                        components[i] = component;
+                    }
             }
         }
 

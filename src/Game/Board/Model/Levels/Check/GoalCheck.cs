@@ -22,9 +22,12 @@ internal static class GoalCheck
     }
 
     /// <summary>Of the goals that the level lists, and of those that obstacles bring along.</summary>
-    public static IEnumerable<ChainId> GetChains(LevelContent level) =>
-        level.Goals.Where(goal => goal.Count > 0).Select(goal => goal.ChainId)
-            .Concat(GetStock(level).Select(stock => FindUnits(stock.Item, level.Items).Goal).OfType<ChainId>().Except(level.Goals.Select(goal => goal.ChainId)));
+    public static IEnumerable<ChainId> GetChains(LevelContent level)
+    {
+        IEnumerable<ChainId> listed = level.Goals.Where(goal => goal.Count > 0).Select(goal => goal.ChainId);
+        IEnumerable<ChainId> brought = GetStock(level).Select(stock => FindUnits(stock.Item, level.Items).Goal).OfType<ChainId>();
+        return listed.Concat(brought.Except(level.Goals.Select(goal => goal.ChainId)));
+    }
 
     /// <returns><see cref="Endless"/> if the level brings as many as are asked for.</returns>
     public static int CountSupply(LevelContent level, ChainId goal)

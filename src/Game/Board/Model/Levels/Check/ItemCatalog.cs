@@ -29,7 +29,11 @@ internal sealed class ItemCatalog
             Add(new CatalogItem(name, json, chains[json.GetProperty("Chain").GetString()!]));
     }
 
-    private ItemCatalog(ItemCatalog other) => (m_items, m_systems) = (new Dictionary<int, CatalogItem>(other.m_items), other.m_systems);
+    private ItemCatalog(ItemCatalog other)
+    {
+        m_items = new Dictionary<int, CatalogItem>(other.m_items);
+        m_systems = other.m_systems;
+    }
 
     public IReadOnlyCollection<CatalogItem> Items => m_items.Values;
 

@@ -6,7 +6,8 @@ internal sealed class LevelContent
     /// <exception cref="LevelFaultException">The level has an unknown item.</exception>
     public LevelContent(LevelV2 level, ItemCatalog items)
     {
-        (Level, Items) = (level, items);
+        Level = level;
+        Items = items;
         Placed = [.. Entries.Where(entry => !entry.IsGroup).Select(entry => new PlacedItem(Find(entry.Id, entry), entry))];
         WeightedItem[] drawn = [.. Groups.SelectMany(group => group.Items)];
         Colors = [.. drawn.Select(item => Find(item.ItemId, item)).Where(item => item.IsColor).Select(item => item.Chain)];

@@ -38,7 +38,9 @@ internal static class TutorialCheck
     {
         try
         {
-            return string.IsNullOrWhiteSpace(tutorial.JsonData) ? [] : JsonNode.Parse(tutorial.JsonData) as JsonObject ?? throw new JsonException("An object is expected.");
+            return string.IsNullOrWhiteSpace(tutorial.JsonData)
+                ? []
+                : JsonNode.Parse(tutorial.JsonData) as JsonObject ?? throw new JsonException("An object is expected.");
         }
         catch (JsonException)
         {

@@ -30,7 +30,10 @@ public sealed class SpriteRendererPool : RendererPool<SpriteRendererPool, Sprite
             s.VelocityEnergyMultiplier = 0.05f;
             s.MaxEnergy = 0.2f;
             // Stiff enough to lean while it moves rather than afterwards.
-            (s.VelocitySharpness, s.Stiffness, s.MatrixForce, s.Damping) = (40f, 350f, 450f, 16f);
+            s.VelocitySharpness = 40f;
+            s.Stiffness = 350f;
+            s.MatrixForce = 450f;
+            s.Damping = 16f;
             s.Enabled = false;
         });
         return owner.AddComponent<SpriteMeshRenderer>();

@@ -12,7 +12,8 @@ public sealed class TrailRendererPool : RendererPool<TrailRendererPool, TrailEmi
 
     private protected override void Reset(TrailEmitter trail)
     {
-        (trail.SortingOrder, trail.Emitting) = (0, false);
+        trail.SortingOrder = 0;
+        trail.Emitting = false;
         trail.Transform.SetParent(Transform, keepWorldPlace: false);
     }
 }

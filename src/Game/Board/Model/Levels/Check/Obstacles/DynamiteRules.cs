@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Tallbrook.Board.Model.Levels;
 
 internal sealed class DynamiteRules() : ObstacleRules("DynamiteObstacle")
@@ -14,7 +16,8 @@ internal sealed class DynamiteRules() : ObstacleRules("DynamiteObstacle")
     {
         foreach (PlacedItem dynamite in placed)
         {
-            string[] pieces = [.. dynamite.Item.FindComponent(Component)!.Value.GetProperty("Chains").EnumerateArray().Select(chain => Path.GetFileName(chain.GetString()!))];
+            JsonElement chains = dynamite.Item.FindComponent(Component)!.Value.GetProperty("Chains");
+            string[] pieces = [.. chains.EnumerateArray().Select(chain => Path.GetFileName(chain.GetString()!))];
             if (pieces.Length != PieceCount)
                 throw dynamite.Fault($"\"{dynamite.Item.Name}\" needs {PieceCount} pieces.");
             if (pieces.FirstOrDefault(piece => !level.Colors.Any(color => color.Name == piece)) is { } lacking)

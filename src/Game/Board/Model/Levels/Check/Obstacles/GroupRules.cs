@@ -51,7 +51,8 @@ internal sealed class CompositeItemRules() : GroupRules("CompositeItem")
         foreach (PlacedItem box in placed.DistinctBy(box => box.Item))
         {
             // A second bear would appear in each cell that is hit.
-            if (level.Items.FindNamedItem(box.Item, Component, "m_referenceItemTemplateId") is { } piece && !piece.Flags.HasFlag(BoardFlags.DontInitializeGraphics))
+            CatalogItem? piece = level.Items.FindNamedItem(box.Item, Component, "m_referenceItemTemplateId");
+            if (piece is not null && !piece.Flags.HasFlag(BoardFlags.DontInitializeGraphics))
                 throw box.Fault($"\"{piece.Name}\" needs the flags {BoardFlags.DontInitializeGraphics}.");
         }
     }
@@ -88,7 +89,8 @@ internal sealed class CactusRules() : GroupRules("Cactus")
     {
         foreach (PlacedItem[] cactus in GetGroups(placed))
         {
-            bool isUpright = cactus[0].Item.FindComponent(Component)!.Value.TryGetProperty("Direction", out JsonElement direction) && direction.GetString() is "Up" or "Down";
+            JsonElement component = cactus[0].Item.FindComponent(Component)!.Value;
+            bool isUpright = component.TryGetProperty("Direction", out JsonElement direction) && direction.GetString() is "Up" or "Down";
             if (cactus.Length < 2 || level.GetExtent(cactus) != (isUpright ? (1, cactus.Length) : (cactus.Length, 1)))
                 throw cactus[0].Fault($"The cells of \"{cactus[0].Item.Name}\" make no {(isUpright ? "column" : "row")} of two or more.");
         }

@@ -24,7 +24,10 @@ internal sealed class JellyRules() : ObstacleRules("Jelly")
         foreach (LevelItem other in level.Placed.Concat<LevelItem>(level.Spawned))
         {
             CatalogItem item = other.Item;
-            if (item.HasComponent(NotMovable) ? item.Layer != Model.Layer.Foreground : item.Flags.HasFlag(BoardFlags.Obstacle) && !covers.Contains(item.Chain.Name))
+            bool isInTheWay = item.HasComponent(NotMovable)
+                ? item.Layer != Model.Layer.Foreground
+                : item.Flags.HasFlag(BoardFlags.Obstacle) && !covers.Contains(item.Chain.Name);
+            if (isInTheWay)
                 throw other.Fault($"Jelly can't spread under \"{item.Name}\".");
         }
 
@@ -32,6 +35,9 @@ internal sealed class JellyRules() : ObstacleRules("Jelly")
             throw placed[0].Fault("The jelly has nowhere to spread.");
     }
 
-    private int CountBareCells(LevelContent level) =>
-        level.Level.Shape!.Count(shape => shape == LevelShapeEntry.Enabled) - level.With(Component).Concat(level.With(NotMovable)).DistinctBy(other => other.Slot).Count();
+    private int CountBareCells(LevelContent level)
+    {
+        int cellCount = level.Level.Shape!.Count(shape => shape == LevelShapeEntry.Enabled);
+        return cellCount - level.With(Component).Concat(level.With(NotMovable)).DistinctBy(other => other.Slot).Count();
+    }
 }
