@@ -100,7 +100,7 @@ public sealed class Dues(Action<string> report)
         if (DI.TryResolve(out MainZivavavController? collecting) && collecting!.ActiveEvent is { } active)
         {
             foreach (ZivavavStep step in active.Steps.Where(step => step.EndProgress > collecting.Progress && step.EndProgress <= ZivavavSave.InLevel.Kept))
-                yield return new("step of the collecting event", $"{step.EndProgress} of {active.Name} until {active.GetEnd()}", step.Rewards);
+                yield return new("step of the collecting event", $"{step.EndProgress} of {active.Name} until {Config.Get<string>(active.GetPlayedKey())}", step.Rewards);
         }
 
         CityPassManager pass = CityPassManager.Instance;
