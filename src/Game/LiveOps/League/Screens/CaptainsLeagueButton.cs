@@ -37,7 +37,8 @@ public sealed class CaptainsLeagueButton : Component,
     internal static CaptainsLeagueButton Add(Transform column)
     {
         EventMedallion medallion = EventMedallion.Add(
-            column, "ui/helm", MedallionGround.Teal, Hue.Violet, static () => CaptainsLeagueUtility.IsActive, static () => CaptainsLeagueManager.Instance.EventEndTime);
+            column, "ui/helm", MedallionGround.Teal, Hue.Violet,
+            static () => CaptainsLeagueUtility.IsActive, static () => CaptainsLeagueManager.Instance.EventEndTime);
         medallion.Button.Clicked.Add(OnButtonClick);
         return medallion.SceneObject.AddComponent<CaptainsLeagueButton>(button =>
         {

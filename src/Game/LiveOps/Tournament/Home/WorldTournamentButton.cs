@@ -65,7 +65,8 @@ public sealed class WorldTournamentButton :
     internal static WorldTournamentButton Add(Transform column)
     {
         EventMedallion medallion = EventMedallion.Add(
-            column, "ui/trophy", MedallionGround.Blue, Hue.Blue, IsOn, static () => Tournament.EventStartTimeString.Length > 0 ? Tournament.EventEndTime : null);
+            column, "ui/trophy", MedallionGround.Blue, Hue.Blue, IsOn,
+            static () => Tournament.EventStartTimeString.Length > 0 ? Tournament.EventEndTime : null);
         WorldTournamentRewardBar bar = WorldTournamentRewardBar.Add(medallion.Transform, IconAnimator.Add(medallion.Button.Icon!));
         return medallion.SceneObject.AddComponent<WorldTournamentButton>(button =>
         {
