@@ -49,14 +49,16 @@ public sealed class Sequence : DataAsset, IBlockSequence
         m_isCancelled = false;
         foreach (ISequence child in Children)
         {
-            if (m_isCancelled)
-                break;
             try
             {
-                if (!child.CanExecuteSequence())
-                    continue;
-                await child.ExecuteSequenceAsync();
-                GlobalSave.SaveToDisk();
+                if (child.CanExecuteSequence())
+                {
+                    await child.ExecuteSequenceAsync();
+                    GlobalSave.SaveToDisk();
+                }
+
+                if (m_isCancelled && run == m_newestRun)
+                    break;
             }
             catch (Exception exception)
             {
@@ -70,7 +72,7 @@ public sealed class Sequence : DataAsset, IBlockSequence
         OnEnd?.Invoke();
     }
 
-    /// <summary>Ends the run after the step that is under way.</summary>
+    /// <summary>Ends the run after the step that is under way, or if that fails, after the next one that doesn't.</summary>
     public void Cancel() => m_isCancelled = true;
 
     /// <summary>Takes <see cref="Cancel"/> back while that step is still under way.</summary>

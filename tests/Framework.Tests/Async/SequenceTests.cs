@@ -49,7 +49,7 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
-    public void Cancel_holds_if_the_running_step_fails()
+    public void Cancel_lets_another_step_run_in_place_of_one_that_fails()
     {
         Add("a").CanExecute = () =>
         {
@@ -57,9 +57,10 @@ public sealed class SequenceTests : IDisposable
             throw new FormatException();
         };
         Add("b");
+        Add("c");
         m_sequence.ExecuteSequenceAsync().Forget();
         m_host.Step(3);
-        Assert.Equal(["start", "end"], m_events);
+        Assert.Equal(["start", "b", "end"], m_events);
         Assert.Single(m_host.TakeErrors());
     }
 
