@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Animation;
 
@@ -17,13 +18,13 @@ public static class AnimationFiles
 
     private static AnimationClip ReadClip(string name, string path, AssetStore assets)
     {
-        using JsonSource source = new(path, File.ReadAllBytes(path));
+        using JsonSource source = new(path, PatientFile.ReadAllBytes(path));
         return new ClipReader(source, assets).Read(name, source.Root);
     }
 
     private static AnimatorController ReadController(string name, string path, AssetStore assets)
     {
-        using JsonSource source = new(path, File.ReadAllBytes(path));
+        using JsonSource source = new(path, PatientFile.ReadAllBytes(path));
         return new AnimatorReader(source, assets).Read(name);
     }
 }

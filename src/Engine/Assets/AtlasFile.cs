@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Assets;
 
@@ -21,7 +22,7 @@ internal sealed class AtlasFile
     {
         m_path = path;
         m_readsAhead = readsAhead;
-        using FileStream stream = File.OpenRead(path);
+        using FileStream stream = PatientFile.OpenRead(path);
         using BinaryReader reader = new(stream, Encoding.UTF8);
         m_width = reader.ReadInt32();
         m_height = reader.ReadInt32();
@@ -71,7 +72,7 @@ internal sealed class AtlasFile
     /// <param name="start">Where in the file the pixels begin.</param>
     public static void ReadPixels(string path, long start, int width, int height, Span<byte> pixels)
     {
-        using FileStream stream = File.OpenRead(path);
+        using FileStream stream = PatientFile.OpenRead(path);
         stream.Position = start;
         using ZLibStream unpacked = new(stream, CompressionMode.Decompress);
         unpacked.ReadExactly(pixels);

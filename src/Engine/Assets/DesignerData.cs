@@ -123,7 +123,7 @@ public sealed class DesignerData : IAssetLoader
 
     private DataAsset ReadFile(string name, string path)
     {
-        using DesignerReader reader = new($"{SubFolder}/{name}.json", File.ReadAllBytes(path), this);
+        using DesignerReader reader = new($"{SubFolder}/{name}.json", PatientFile.ReadAllBytes(path), this);
         DataAsset asset = (DataAsset)reader.Create(typeof(DataAsset));
         asset.Name = name[(name.LastIndexOf('/') + 1)..];
         m_openAssets.Add(name, asset);

@@ -14,5 +14,7 @@ internal sealed class AudioClipLoader(AssetStore store) : IAssetLoader
     public EngineObject Load(string name) => m_reads.Remove(name, out Task<EngineObject>? read) ? read.GetAwaiter().GetResult() : m_files.Load(name);
 
     public Task Prepare(string name) =>
-        store.HasPictures ? m_reads[name] = m_reads.GetValueOrDefault(name) ?? Task.Run(() => m_files.Load(name)) : Task.CompletedTask;
+        !store.HasPictures ? Task.CompletedTask
+        : m_reads.GetValueOrDefault(name) is { IsFaulted: false } read ? read
+        : m_reads[name] = Task.Run(() => m_files.Load(name));
 }

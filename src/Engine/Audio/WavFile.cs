@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Tallbrook.Engine.Platform;
 
 namespace Tallbrook.Engine.Audio;
 
@@ -32,7 +33,7 @@ public static class WavFile
     /// <exception cref="InvalidDataException">The file is another one.</exception>
     public static AudioClip Read(string name, string path)
     {
-        using FileStream file = File.OpenRead(path);
+        using FileStream file = PatientFile.OpenRead(path);
         Span<byte> header = stackalloc byte[HeaderLength];
         if (file.ReadAtLeast(header, HeaderLength, throwOnEndOfStream: false) < HeaderLength
             || !header[36..40].SequenceEqual("data"u8)

@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Graphics;
@@ -67,6 +68,9 @@ public class Texture : EngineObject
 
     /// <summary>Whether <see cref="Display.Prepare(Texture)"/> heeds the picture; where nobody looks, it would be in vain.</summary>
     internal bool ReadsAhead { get; init; }
+
+    /// <summary>Whether the picture couldn't be read when it was last tried, and is empty.</summary>
+    internal bool IsMissing { get; private set; }
 
     /// <summary>The uploaded picture, kept by the device that uploaded it.</summary>
     internal IDisposable? DeviceCopy { get; set; }
@@ -154,7 +158,18 @@ public class Texture : EngineObject
     private PixelMemory Read()
     {
         PixelMemory memory = new(ByteCount);
-        m_read!(memory.Bytes);
+        try
+        {
+            m_read!(memory.Bytes);
+            IsMissing = false;
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(new IOException($"The picture {Name} can't be read", exception));
+            memory.Bytes.Clear();
+            IsMissing = true;
+        }
+
         return memory;
     }
 

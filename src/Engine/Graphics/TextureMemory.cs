@@ -90,6 +90,9 @@ internal sealed class TextureMemory(IGraphicsDevice device)
             return Task.CompletedTask;
         if (texture.LastUse == 0)
             m_textures.Add(texture);
+        // Each time that it comes into view it gets another chance.
+        if (texture.IsMissing && texture.LastUse < m_frame - FreshFrames)
+            texture.Unload();
         texture.LastUse = frame;
         if (texture.TryBeginReading())
         {

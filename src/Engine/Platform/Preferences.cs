@@ -77,7 +77,7 @@ public sealed class Preferences
             return [];
         try
         {
-            using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(path));
+            using JsonDocument document = JsonDocument.Parse(PatientFile.ReadAllBytes(path));
             return document.RootElement.EnumerateObject().ToDictionary(p => p.Name, p => p.Value.ToString());
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException or UnauthorizedAccessException)

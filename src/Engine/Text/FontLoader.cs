@@ -2,6 +2,7 @@ using System.Text;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Text;
@@ -54,7 +55,7 @@ internal sealed class FontLoader(AssetStore store) : IAssetLoader
 
     private Dictionary<string, Font> Read()
     {
-        using FileStream stream = File.OpenRead(m_path);
+        using FileStream stream = PatientFile.OpenRead(m_path);
         using BinaryReader reader = new(stream, Encoding.UTF8);
         (int width, int height) = (reader.ReadInt32(), reader.ReadInt32());
         long pixelsStart = 0;

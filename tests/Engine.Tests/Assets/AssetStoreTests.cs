@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 
@@ -87,6 +88,29 @@ public sealed class AssetStoreTests : IDisposable
         Assert.Null(request.Result);
         LogEntry error = Assert.Single(m_game.TakeErrors());
         Assert.Same(request.Failure, error.Exception);
+    }
+
+    [Fact]
+    public void A_sound_that_could_not_be_read_once_is_read_again()
+    {
+        string path = Path.Combine(m_folder.CreateSubdirectory("sounds").FullName, "pop.wav");
+        File.WriteAllText(path, "");
+        AssetStore store = new(m_folder.FullName) { HasPictures = true };
+        store.Register<AudioClip>(new AudioClipLoader(store));
+        Assert.Null(Load());
+        m_game.TakeErrors();
+
+        using (FileStream file = File.Create(path))
+            WavFile.Write(file, new AudioClip("pop", new short[] { 1, 2 }, channels: 1, sampleRate: 100));
+        Assert.Equal("pop", Load()?.Name);
+
+        AudioClip? Load()
+        {
+            AssetRequest<AudioClip> request = store.LoadLater<AudioClip>("pop");
+            store.WaitForLoads();
+            store.Step();
+            return request.Result;
+        }
     }
 
     private AssetRequest<Note> LoadNow(string name)

@@ -41,6 +41,34 @@ public sealed class TextureMemoryTests
     }
 
     [Fact]
+    public void A_picture_that_could_not_be_read_is_left_out_until_it_comes_into_view_again()
+    {
+        using HeadlessHost game = new();
+        new SceneObject("camera").AddComponent<Camera>();
+        bool canRead = false;
+        Texture texture = new("late", 1, 1, pixels => pixels.Fill(canRead ? (byte)9 : throw new IOException("It is in use."))) { ReadsAhead = true };
+        SpriteRenderer picture = new SceneObject("picture").AddComponent<SpriteRenderer>();
+        picture.Sprite = new Sprite("picture", texture, new Rect(0f, 0f, 1f, 1f));
+        Assert.Equal(0, Look());
+        Assert.Equal("The picture late can't be read", Assert.Single(game.TakeErrors()).Message);
+
+        canRead = true;
+        Assert.Equal(0, Look());
+        picture.Enabled = false;
+        Look();
+        picture.Enabled = true;
+        Assert.Equal(9, Look());
+
+        byte Look()
+        {
+            game.Step();
+            game.Host.Assets.WaitForLoads();
+            game.Step(50);
+            return texture.PixelsToUpload[0];
+        }
+    }
+
+    [Fact]
     public void A_screen_comes_into_view_with_all_of_its_pictures_and_no_frame_waits_for_them()
     {
         using UiScene scene = new();

@@ -242,7 +242,7 @@ public sealed partial class JsonSaveFile : IDisposable
             return;
         }
 
-        byte[] json = exists ? SaveFileLocation.Read(m_location.MainPath) : [];
+        byte[] json = exists ? PatientFile.ReadAllBytes(m_location.MainPath) : [];
         bool hasPrevious = FileUtility.Exists(m_location.PreviousPath);
         // A save that was never written is empty too.
         if (TryReadJson(json) || (json.Length == 0 && !hasPrevious))
@@ -260,7 +260,7 @@ public sealed partial class JsonSaveFile : IDisposable
     {
         try
         {
-            return TryReadJson(SaveFileLocation.Read(path));
+            return TryReadJson(PatientFile.ReadAllBytes(path));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -9,8 +9,6 @@ namespace Tallbrook.Framework.Core;
 internal sealed class SaveFileLocation
 {
     private const string BackupEnding = "_bak.json";
-    private const int MostReadTries = 20;
-    private const int MsBetweenReadTries = 50;
 
     private static readonly Dictionary<string, SaveFileLocation> s_locations = [];
 
@@ -61,23 +59,7 @@ internal sealed class SaveFileLocation
         {
             // A folder in a save's place can't be read either.
             if (save is DirectoryInfo || !save.Name.EndsWith(BackupEnding, StringComparison.Ordinal))
-                Read(save.FullName);
-        }
-    }
-
-    /// <summary>Bears with programs that hold every changed file for a moment, such as virus scanners.</summary>
-    public static byte[] Read(string path)
-    {
-        for (int tries = 1; ; tries++)
-        {
-            try
-            {
-                return File.ReadAllBytes(path);
-            }
-            catch (IOException) when (tries < MostReadTries && File.Exists(path))
-            {
-                Thread.Sleep(MsBetweenReadTries);
-            }
+                PatientFile.ReadAllBytes(save.FullName);
         }
     }
 

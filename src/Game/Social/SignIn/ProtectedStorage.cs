@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Social;
@@ -27,7 +28,7 @@ internal static class ProtectedStorage
     {
         try
         {
-            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [] : [];
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(PatientFile.ReadAllBytes(FilePath)) ?? [] : [];
         }
         catch (JsonException)
         {
