@@ -19,7 +19,8 @@ internal sealed record StartOptions
           --data FOLDER         where the game keeps its files
           --level N             make N the player's level, and the highest that he has reached
           --level-file FILE     begin with the level in the file, a level document in JSON
-          --clock SHIFT         shift the game's date, as in +3d, -2h or +45m
+          --clock SHIFT         shift the device's clock, as in +3d, -2h or +45m; the date of a
+                                saved game goes on from where it was, if that is later
           --actions FILE        play the pointer actions in the file: lines such as
                                 "0.5 click 360 640" or "1 drag 100 400 180 400",
                                 seconds first, then pixels from the window's top left

@@ -10,6 +10,8 @@ public sealed class Clock(TimeProvider source)
 
     private readonly long m_start = source.GetTimestamp();
     private double m_lastRealTime;
+    private DateTime m_date = source.GetUtcNow().UtcDateTime;
+    private long m_dateTaken = source.GetTimestamp();
 
     /// <summary>Factor between real and game time; 0 stops the game.</summary>
     public float TimeScale { get; set; } = 1f;
@@ -37,15 +39,32 @@ public sealed class Clock(TimeProvider source)
     /// <summary>Seconds since the start at the moment of the call.</summary>
     public double RealTimeSinceStart => source.GetElapsedTime(m_start).TotalSeconds;
 
-    public DateTime UtcNow => source.GetUtcNow().UtcDateTime;
+    /// <summary>How far the date is ahead of the device's, with which it doesn't go back.</summary>
+    public TimeSpan Lead { get; private set; }
 
-    public DateTime LocalNow => source.GetLocalNow().DateTime;
+    public DateTime UtcNow => m_date + source.GetElapsedTime(m_dateTaken);
+
+    public DateTime LocalNow => TimeZoneInfo.ConvertTime(new DateTimeOffset(UtcNow), LocalTimeZone).DateTime;
 
     public TimeZoneInfo LocalTimeZone => source.LocalTimeZone;
+
+    /// <summary>Takes the device's date. If that lies before the last one, the date goes on from there.</summary>
+    /// <param name="lastLead">How far the last date was ahead of the device's.</param>
+    public void TakeDate(DateTime lastUtc, TimeSpan lastLead)
+    {
+        DateTime device = source.GetUtcNow().UtcDateTime;
+        TimeSpan behind = lastUtc - device;
+        // Time has passed, unless it is so much that somebody must have put the clock right.
+        bool goesOn = behind < lastLead && behind > lastLead / 2;
+        Lead = goesOn ? lastLead : behind > TimeSpan.Zero ? behind : TimeSpan.Zero;
+        m_date = device + Lead;
+        m_dateTaken = source.GetTimestamp();
+    }
 
     /// <summary>Begins the next frame.</summary>
     internal void Step()
     {
+        TakeDate(m_date, Lead);
         double now = RealTimeSinceStart;
         UnscaledDeltaTime = (float)(now - m_lastRealTime);
         m_lastRealTime = now;

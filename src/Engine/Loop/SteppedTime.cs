@@ -10,13 +10,16 @@ public sealed class SteppedTime(DateTimeOffset startUtc, TimeZoneInfo? localTime
     {
     }
 
+    /// <summary>What somebody has set the clock forward by, during which no time passed.</summary>
+    public TimeSpan Shift { get; set; }
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override TimeZoneInfo LocalTimeZone => localTimeZone ?? TimeZoneInfo.Utc;
 
     public override long GetTimestamp() => m_elapsed.Ticks;
 
-    public override DateTimeOffset GetUtcNow() => startUtc + m_elapsed;
+    public override DateTimeOffset GetUtcNow() => startUtc + m_elapsed + Shift;
 
     public void Advance(TimeSpan span) => m_elapsed += span;
 

@@ -71,6 +71,35 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void Setting_the_device_s_clock_back_stops_nothing()
+    {
+        Start();
+        using TimedScheduler scheduler = new();
+        m_host.Step(2);
+        bool hasRun = false;
+        scheduler.ScheduleOffset(default, 500, (ref ScheduledEventData _, long _) => hasRun = true);
+        DateTime before = m_host.Host.Clock.LocalNow;
+        m_host.Time.Shift = TimeSpan.FromHours(-1);
+        m_host.Step(60);
+        Assert.True(hasRun);
+        Assert.Equal(1, (m_host.Host.Clock.LocalNow - before).TotalSeconds, 0.1);
+
+        m_host.Time.Shift = TimeSpan.Zero;
+        m_host.Step();
+        Assert.Equal(m_host.Time.GetUtcNow().UtcDateTime, m_host.Host.Clock.UtcNow);
+    }
+
+    [Theory]
+    [InlineData("12/30/2025 08:00:00", "12/30/2025 08:00:00")]
+    [InlineData("02/03/1971 04:05:06|12/30/2025 08:00:00", "12/30/2025 08:00:00")]
+    [InlineData("12/30/2025 08:00:00|12/30/2099 08:00:00", "01/01/2026 12:00:00")]
+    public void A_date_that_can_not_have_passed_becomes_now(string saved, string read)
+    {
+        Config.Set("date", saved);
+        Assert.Equal(read, PastDate.Read("date"));
+    }
+
+    [Fact]
     public void A_countdown_runs_out_and_can_be_prolonged()
     {
         ClockManager clocks = Start();

@@ -87,9 +87,6 @@ public sealed class PassCycleTests
 
         using TestHome home = new(save);
         Pass.TryStartEvent();
-        Assert.False(Pass.HasActiveEvent());
-        home.Host.Time.Advance(TimeSpan.FromDays(1));
-        Pass.TryStartEvent();
 
         Assert.True(Pass.HasActiveEvent());
         Assert.Equal((false, true), Pass.GetRewardClaimStatus(0));

@@ -9,50 +9,38 @@ namespace Tallbrook.Game.Tests.LiveOps;
 public sealed class WrongClockTests
 {
     [Fact]
-    public void After_a_sitting_with_the_clock_ahead_everything_goes_on_within_two_days()
-    {
-        SavedGame game = SavedGame.None;
-        List<string> found = [];
-        foreach (int day in (int[])[365, 1, 3])
-        {
-            game = (game with { Date = SavedGame.None.Date.AddDays(day) }).Play(
-                life =>
-                {
-                    life.ComeHome();
-                    found.Add($"{DailyRewardManager.Instance.CurrentRewardIndex} days, {DI.Resolve<MainZivavavController>().ActiveEvent?.Name}, "
-                        + $"tournament until {WorldTournamentService.Instance.EventEndTime:yyyy-MM-dd}");
-                },
-                () =>
-                {
-                    if (day == 365)
-                        GamePlayer.GivePast(45);
-                    Config.Set("daily_reward_enabled", true);
-                });
-        }
-
-        Assert.Equal(
-            [
-                "1 days, Heart Fair, tournament until 2027-01-02",
-                "1 days, Heart Fair, tournament until 2026-01-03",
-                "2 days, Leaf Harvest, tournament until 2026-01-05",
-            ],
-            found);
-    }
+    public void After_a_sitting_with_the_clock_ahead_everything_goes_on() => Assert.Equal(
+        """
+        1 days, Heart Fair 7, pass 13, tournament until 2027-01-02, unlimited lives True
+        1 days, Heart Fair 7, pass 13, tournament until 2027-01-02, unlimited lives True
+        2 days, Heart Fair 7, pass 13, tournament until 2027-01-03, unlimited lives False
+        2 days, Rain Dance 0, pass 13, tournament until 2026-01-14, unlimited lives False
+        """,
+        string.Join('\n', Sit(365, 1, 2.1, 12)));
 
     [Theory]
-    [InlineData(-20000)]
-    [InlineData(-6)]
-    public void A_sitting_with_the_clock_behind_ends_nothing_and_pays_nothing_twice(int daysBehind)
+    [InlineData(-6.0)]
+    [InlineData(-20000.0)]
+    [InlineData(-6.0, -5.9, -20000.0)]
+    public void Sittings_with_the_clock_behind_end_nothing_and_pay_nothing_twice(params double[] wrongDays)
+    {
+        List<string> found = Sit([1, 1.1, .. wrongDays, 1.2]);
+        Assert.Equal("1 days, Heart Fair 7, pass 13, tournament until 2026-01-03, unlimited lives True", string.Join("\n", found.Distinct()));
+    }
+
+    /// <param name="days">By the device's clock.</param>
+    /// <returns>What the player finds at home in each sitting.</returns>
+    private static List<string> Sit(params double[] days)
     {
         SavedGame game = SavedGame.None;
         List<string> found = [];
-        foreach (double day in (double[])[1, 1.1, daysBehind, 1.2])
+        foreach (double day in days)
         {
             game = (game with { Date = SavedGame.None.Date.AddDays(day) }).Play(
                 life =>
                 {
                     life.ComeHome();
-                    if (day == 1)
+                    if (found.Count == 0)
                     {
                         ZivavavSave.Progress.Value = 7;
                         ZivavavSave.ProgressInGame.Value = 7;
@@ -68,13 +56,12 @@ public sealed class WrongClockTests
                 },
                 () =>
                 {
-                    if (day == 1)
+                    if (found.Count == 0)
                         GamePlayer.GivePast(45);
                     Config.Set("daily_reward_enabled", true);
                 });
         }
 
-        Assert.Equal("1 days, Heart Fair 7, pass 13, tournament until 2026-01-03, unlimited lives True", found[1]);
-        Assert.Equal(found[1], found[^1]);
+        return found;
     }
 }

@@ -6,7 +6,6 @@ public sealed partial class ClockManager
 {
     private const string PersistentTimerNamesKey = "ClockManager_ClockNames";
     private const string LastUpdateTimeKey = "ClockManager_LastUpdateTime";
-    private const string TimeBeforeSetBackKey = "ClockManager_TimeBeforeSetBack";
     private const string ClockNameSeparator = "%!%";
     private const float SaveIntervalSeconds = 2f;
     private const float LongestFrameSeconds = 0.3333f;
@@ -31,8 +30,6 @@ public sealed partial class ClockManager
         get => m_lastUpdateTime;
         private set
         {
-            if (value < m_lastUpdateTime)
-                Config.Set(TimeBeforeSetBackKey, Math.Max(m_lastUpdateTime, Config.Get(TimeBeforeSetBackKey, 0L)));
             m_lastUpdateTime = value;
             if (++m_framesSinceLastUpdateSave < FramesPerLastUpdateTimeSave)
                 return;
@@ -44,7 +41,7 @@ public sealed partial class ClockManager
 
     protected override void OnCreate()
     {
-        m_lastUpdateTime = Config.Get(LastUpdateTimeKey, Now);
+        LoadDate();
         foreach (string name in Config.Get(PersistentTimerNamesKey, "").Split(ClockNameSeparator, StringSplitOptions.RemoveEmptyEntries))
         {
             if (Config.Get(name, "").Length == 0 || !Config.TryGet<NamedClock>(name, out NamedClock? clock))
@@ -59,6 +56,7 @@ public sealed partial class ClockManager
         if (!m_hasFocus)
             return;
         float seconds = Math.Min(UnscaledDeltaTime, LongestFrameSeconds);
+        SaveLead();
         LastUpdateTime = Now;
         Advance((long)(seconds * 1000f));
         m_secondsSinceLastSave += seconds;
@@ -82,9 +80,7 @@ public sealed partial class ClockManager
         if (!hasFocus)
             return;
         long now = Now;
-        // The device's clock may have been behind for a while, which then wasn't as long as it looks.
-        long before = Config.Get(TimeBeforeSetBackKey, 0L);
-        long offlineTime = Math.Max(now - (before <= now ? Math.Max(before, m_lastUpdateTime) : m_lastUpdateTime), 0);
+        long offlineTime = Math.Max(now - m_lastUpdateTime, 0);
         LastUpdateTime = now;
         bool isSaveNeeded = false;
         foreach (NamedClock clock in m_clocks.Values)

@@ -13,20 +13,7 @@ public sealed class DateTimer
 
     private static DateTime Now => EngineHost.Current.Clock.LocalNow;
 
-    private DateTime LastDate
-    {
-        get
-        {
-            UDateTime date = new();
-            if (PastDate.Read(Name) is not { } text)
-                return date;
-            date.Read(text);
-            // Damaged, and reported: once is enough.
-            if (date == default(DateTime))
-                Config.Delete(Name);
-            return date;
-        }
-    }
+    private DateTime LastDate => PastDate.Get(Name) ?? default;
 
     /// <param name="use24HourCycle">Whether a day is 24 hours; otherwise it ends at midnight.</param>
     public bool HasDaysPassed(int days, bool use24HourCycle) => (use24HourCycle ? PassedTime : Now.Date - LastDate.Date).Days >= days;

@@ -48,14 +48,8 @@ public static class ZivavavEventExtensions
         return end;
     }
 
-    /// <summary>One that lies behind the present window for a day was stored while the clock was ahead, and counts as long past.</summary>
-    private static DateTime? GetStoredEnd(ZivavavEvent definition)
-    {
-        string key = definition.GetPlayedKey();
-        if (Config.Get<string>(key) is not { } text)
-            return null;
-        return DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime end) && !PastDate.IsWrongForADay(key + "_doubted", end > definition.GetEnd())
-            ? end
-            : DateTime.MinValue;
-    }
+    /// <summary>One that lies behind the present window was stored while the clock was ahead, and counts as long past.</summary>
+    private static DateTime? GetStoredEnd(ZivavavEvent definition) => Config.Get<string>(definition.GetPlayedKey()) is { } text
+        ? DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime end) && end <= definition.GetEnd() ? end : DateTime.MinValue
+        : null;
 }

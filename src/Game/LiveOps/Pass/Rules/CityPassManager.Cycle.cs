@@ -25,15 +25,11 @@ public sealed partial class CityPassManager
 
     public void TryStartEvent()
     {
-        if (!IsEventEnabled || UserInventory.Default.MaxReachedLevelValue < StartLevelThreshold)
+        if (!IsEventEnabled || UserInventory.Default.MaxReachedLevelValue < StartLevelThreshold || !CanStartEvent())
             return;
 
-        // A saved start that lies ahead for a day means that the clock was set back: what was claimed stays claimed.
+        // A saved start that lies ahead means that the clock was set back: what was claimed stays claimed.
         bool isNew = !CityPassSavedData.HasCycle;
-        bool isSetBack = PastDate.IsWrongForADay("citypass_start_doubted", !isNew && !CityPassUtility.IsEventStarted());
-        if (!CanStartEvent() || !(isNew || isSetBack))
-            return;
-
         if (isNew)
             CityPassSavedData.ResetProgress(Steps.Length, deleteInGame: false);
         ActiveEvent!.GetDates(out DateTime start, out DateTime end);
