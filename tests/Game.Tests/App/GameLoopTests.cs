@@ -412,6 +412,21 @@ public sealed class GameLoopTests
         Assert.Empty(player.Faults);
     }
 
+    /// <summary>Igloos bring a goal of their own along.</summary>
+    [Fact]
+    public void The_popup_before_a_level_shows_the_goals_that_stand_above_its_board()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(114);
+        player.WaitForHome();
+        player.OpenPreLevel();
+        string[] announced = [.. Screen.Find<PreLevelPopupGoalUIElement>().Select(static goal => goal.IconImage.Sprite!.Name).Order()];
+        player.Press("PreLevel", "Play");
+        player.WaitForLevel();
+        GoalViewManager goals = Assert.Single(Screen.Find<GoalViewManager>());
+        Assert.Equal(4, announced.Length);
+        Assert.Equal(announced, goals.Slots.Where(static slot => slot.Node.SceneObject.ActiveSelf).Select(static slot => slot.Icon.Sprite!.Name).Order());
+    }
+
     [Fact]
     public void A_booster_whose_free_time_ends_on_the_way_into_the_level_costs_nothing()
     {
