@@ -93,7 +93,7 @@ public sealed class AttackFeedbackManager : Component,
         // Built while it is off, or the attack music would pass for the scene's own.
         SceneObject root = new("Feedback", parent);
         root.SetActive(false);
-        MusicController music = MusicController.Add(root.Transform, "music/attack", volume: 1f);
+        MusicController music = MusicController.Add(root.Transform, "music/attack");
         music.SceneObject.SetActive(false);
         root.AddComponent<AttackFeedbackManager>(manager => manager.m_musicController = music);
         root.SetActive(true);

@@ -48,7 +48,7 @@ public sealed class MusicController : Component, IConsumer<bool>
     private static bool MayPlay => !s_isDisabledGlobally && Variable.GetValue("Bool_MusicEnabled", defaultValue: true);
 
     /// <summary>Adds music that plays in a loop and follows the player's setting.</summary>
-    public static MusicController Add(Transform parent, string music, float volume)
+    public static MusicController Add(Transform parent, string music)
     {
         SceneObject node = new("Music", parent);
         AudioSource source = node.AddComponent<AudioSource>(s => (s.Loop, s.ReleaseSeconds) = (true, 0.5f));
@@ -56,7 +56,6 @@ public sealed class MusicController : Component, IConsumer<bool>
         {
             m.Source = source;
             m.Music = music;
-            m.Volume = volume;
         });
         node.AddComponent<BoolObserver>(o =>
         {

@@ -15,7 +15,7 @@ public static class MainScene
     public static HomeLayout Build(SceneObject root)
     {
         HomeLayout home = new(root.Transform);
-        MusicController.Add(root.Transform, "music/town", volume: 1f);
+        MusicController.Add(root.Transform, "music/town");
         AddPages(home);
         AddButtons(home);
         AddPopups(root.Transform);

@@ -9,7 +9,7 @@ internal static class BoardSound
     public static void Add(Transform parent)
     {
         new SceneObject("Sounds", parent).AddComponent<AudioSourceController>();
-        MusicController music = MusicController.Add(parent, "music/board", volume: 1f);
+        MusicController music = MusicController.Add(parent, "music/board");
         music.SceneObject.AddComponent<BoardMusicModifier>(m => m.Music = music);
     }
 }
