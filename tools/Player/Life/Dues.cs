@@ -15,7 +15,8 @@ namespace Tallbrook.Player;
 /// that has gone without having come to him.
 /// </summary>
 /// <param name="report">Hears of the first fault of each kind.</param>
-public sealed class Dues(Action<string> report)
+/// <param name="hasCloud">Otherwise nobody switches the daily reward on.</param>
+public sealed class Dues(Action<string> report, bool hasCloud)
 {
     private const string DailyRewardTimer = "DailyReward_LastClaim";
     private const string ShieldReward = "reward for a shield that held";
@@ -76,7 +77,7 @@ public sealed class Dues(Action<string> report)
         }
     }
 
-    private static List<Due> Find()
+    private List<Due> Find()
     {
         List<Due> found = [.. FindPrizes(), .. FindEvents()];
         AddRanks(found).Forget();
@@ -84,10 +85,13 @@ public sealed class Dues(Action<string> report)
     }
 
     /// <summary>All but those of the ranks.</summary>
-    private static IEnumerable<Due> FindPrizes()
+    private IEnumerable<Due> FindPrizes()
     {
-        if (Level > DailyRewardManager.Instance.MinLevelForDailyReward && new DateTimer { Name = DailyRewardTimer }.HasDaysPassed(1, use24HourCycle: true))
+        if (hasCloud && Level > DailyRewardManager.Instance.MinLevelForDailyReward
+            && new DateTimer { Name = DailyRewardTimer }.HasDaysPassed(1, use24HourCycle: true))
+        {
             yield return new("daily reward", $"{DailyRewardManager.Instance.CurrentRewardIndex}", []);
+        }
 
         WorldTournamentService tournament = WorldTournamentService.Instance;
         int cupCount = tournament.LastEarnedCupCount + tournament.UncreditedCupCount;

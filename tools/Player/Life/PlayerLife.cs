@@ -58,7 +58,9 @@ public sealed class PlayerLife : IDisposable
         m_random = new Random(seed);
         m_started = started;
         m_ledger = new Ledger(Note);
-        Dues = new Dues(Note);
+        bool hasCloud = machine.Cloud == CloudState.Well;
+        Dues = new Dues(Note, hasCloud);
+        Screens = new ScreenLog(hasCloud);
         Player = new GamePlayer(seed, Open, machine);
         m_habits = new Habits(Player, m_random) { IsLazy = temper == Temper.Lazy };
         m_whims = new Whims(Player, m_random);
@@ -77,7 +79,7 @@ public sealed class PlayerLife : IDisposable
 
     public LifeFigures Figures { get; } = new();
 
-    public ScreenLog Screens { get; } = new();
+    public ScreenLog Screens { get; }
 
     public List<string> Faults { get; } = [];
 

@@ -1,8 +1,11 @@
 namespace Tallbrook.Player;
 
 /// <summary>Which of the game's screens the player has seen.</summary>
-public sealed class ScreenLog
+/// <param name="hasCloud">Otherwise nobody switches on what waits for it.</param>
+public sealed class ScreenLog(bool hasCloud)
 {
+    private const string GiveUpExcuse = "only for who gives up a level with something at stake";
+
     /// <summary>They lie over other screens, and are none themselves.</summary>
     private static readonly string[] s_veils = ["Blocker", "Counters", "Overlay", "SceneFade", "WarningText", "Navigation bar"];
 
@@ -19,14 +22,17 @@ public sealed class ScreenLog
         ["NotificationEnablePopup"] = "only for who has refused messages before",
         ["Pass bank reward"] = "only for who plays a season through",
         ["Reward grid"] = "only for who leaves prizes of the pass to its end",
-        ["UpgradableSceneClosePopup"] = "at the far end of the world's page",
-        ["WinStreakContinue"] = "one of three, by what there is to lose",
-        ["WinStreakQuitPopup"] = "the same",
-        ["ZivavavAndWinStreakContinue"] = "the same",
-        ["ZivavavAndWinStreakQuit"] = "the same",
-        ["ZivavavContinue"] = "the same",
-        ["ZivavavQuit"] = "the same",
+        ["UpgradableSceneClosePopup"] = "only for who scrolls to an area that he has finished",
+        ["WinStreakQuitPopup"] = GiveUpExcuse,
+        ["ZivavavAndWinStreakQuit"] = GiveUpExcuse,
+        ["ZivavavQuit"] = GiveUpExcuse,
     };
+
+    /// <summary>Whoever runs out of moves again and again meets one of them, by what there is to lose.</summary>
+    private static readonly string[] s_lastOffers = ["WinStreakContinue", "ZivavavContinue", "ZivavavAndWinStreakContinue"];
+
+    /// <summary>They are off until the cloud says otherwise.</summary>
+    private static readonly string[] s_switchedByCloud = ["DailyReward", "Play tutorial"];
 
     private readonly SortedSet<string> m_built = new(StringComparer.Ordinal);
     private readonly SortedSet<string> m_seen = new(StringComparer.Ordinal);
@@ -42,7 +48,10 @@ public sealed class ScreenLog
     public IEnumerable<string> Missed => m_built.Except(m_seen);
 
     /// <summary>Those of <see cref="Missed"/> for which there is no good reason.</summary>
-    public IEnumerable<string> Unexplained => Missed.Except(s_excuses.Keys);
+    public IEnumerable<string> Unexplained => Missed
+        .Except(s_excuses.Keys)
+        .Except(hasCloud ? [] : s_switchedByCloud)
+        .Except(m_seen.Overlaps(s_lastOffers) ? s_lastOffers : []);
 
     internal void Look(IEnumerable<string> shown)
     {
