@@ -26,6 +26,7 @@ internal sealed class Sitting
         shot NAME            save a picture
         strip NAME N SECONDS save N pictures, one for every so many seconds
         play [N]             from home: play the next level, or do so N times, with the levels that are offered after it
+        home                 deal with all that comes up by itself, as a sensible player would
         start                from home: start a level; d plays it, or
         board                play the level to its end
         away HOURS           close the game and start it again so much later
@@ -143,6 +144,9 @@ internal sealed class Sitting
                     m_life.PlayLevel();
                 }
 
+                break;
+            case ["home"]:
+                m_life.ComeHome();
                 break;
             case ["start"]:
                 Player.WaitForHome();

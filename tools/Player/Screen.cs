@@ -92,7 +92,7 @@ public static class Screen
     /// <summary>The texts on the canvas of that name.</summary>
     public static IEnumerable<string> TextsOf(string screen) =>
         from text in Find<UiText>()
-        where text.SceneObject.GetComponentInParent<Canvas>() is { Enabled: true } canvas && canvas.SceneObject.Name == screen
+        where text.Enabled && text.SceneObject.GetComponentInParent<Canvas>() is { Enabled: true } canvas && canvas.SceneObject.Name == screen
         select text.Text;
 
     /// <summary>All components of the class on objects that are switched on, or on all.</summary>
