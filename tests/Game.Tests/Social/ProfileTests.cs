@@ -97,6 +97,8 @@ public sealed class ProfileTests
         game.Pass(10);
         Assert.Equal(1, Sent("owl"));
         game.Restart(hoursLater: -24);
+        Assert.Equal(0, Sent("owl"));
+        game.Pass(10);
         Assert.Equal(1, Sent("owl"));
 
         int Sent(string name)
