@@ -75,7 +75,7 @@ internal static class RewardsPage
     [GalleryPage("win_streak")]
     public static void WinStreak()
     {
-        Variable.Get<IntVariable>("Int_CurrentLevel").Value = Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = 24;
+        UserInventory.Default.CurrentLevel.Value = UserInventory.Default.MaxReachedLevel.Value = 24;
         Variable.Get<IntVariable>("Int_WinStreak").Value = 4;
         PopupKit kit = PopupKit.Framed(UiStage.Add(), "Streak", "Win streak");
         RectTransform row = kit.Body.AddRow(120f);

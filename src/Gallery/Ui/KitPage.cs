@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -28,7 +29,7 @@ internal static class KitPage
         row.AddCloseButton();
         row.AddMedallion("ui/trophy").Transform.AddBadge("12", Hue.Blue, new Vector2(52f));
         row = list.AddRow(56f);
-        row.AddPill("ui/coin", "Int_Gold", hasPlus: true);
+        row.AddPill("ui/coin", UserInventory.Default.GoldVariable, hasPlus: true);
         row.AddCountdown(() => TimeSpan.FromHours(52));
         row.AddBadge("2");
         row.AddBadge("1250", Hue.Blue);

@@ -1,3 +1,4 @@
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 using Tallbrook.Social;
@@ -28,7 +29,8 @@ internal static class SocialPages
         // Only in memory, since the gallery may be looking at a player's data.
         Profiles.LocalProgression.Level = 24;
         Transform screen = UiStage.Add(Kit.PageBlue).AddScreen("Page", CanvasOrder.Page, isActive: false).Transform;
-        LeaderboardView.Add(screen.SceneObject.RectTransform, bottom: 0f).LevelThreshold = isLocked ? Variable.GetValue("Int_MaxReachedLevel", 0) + 14 : 0;
+        LeaderboardView view = LeaderboardView.Add(screen.SceneObject.RectTransform, bottom: 0f);
+        view.LevelThreshold = isLocked ? UserInventory.Default.MaxReachedLevelValue + 14 : 0;
         screen.SceneObject.SetActive(true);
     }
 }

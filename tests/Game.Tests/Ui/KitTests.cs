@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Scene;
@@ -75,7 +76,7 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_counter_that_runs_up_ignores_its_variable_until_it_has_arrived()
     {
-        Pill pill = AddScreen().AddPill("ui/coin", "Int_Gold");
+        Pill pill = AddScreen().AddPill("ui/coin", UserInventory.Default.GoldVariable);
         pill.Counter!.RunUp(0, 100, 1f);
         Variable.Get<IntVariable>("Int_Gold").Value = 777;
         m_screen.Host.Step(30);

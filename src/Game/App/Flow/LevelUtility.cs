@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Looks;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -39,10 +40,10 @@ public static class LevelUtility
     public static void Initialize()
     {
         StaticLifetimeUtility.RegisterDisposeCallback(static () => s_currentLevel = SessionStartLevel = 0);
-        IntVariable saved = Variable.Get<IntVariable>("Int_CurrentLevel");
+        IntVariable saved = UserInventory.Default.CurrentLevel;
         // A damaged save may name a level before the first, or none.
         if (saved.Value <= 1)
-            saved.Value = Math.Max(Variable.GetValue("Int_MaxReachedLevel", 1), 1);
+            saved.Value = Math.Max(UserInventory.Default.MaxReachedLevelValue, 1);
         CurrentLevel = saved.Value;
         SessionStartLevel = s_currentLevel;
         EventManager.Global.AddListener(new EventListener<BeforeWellDoneHiddenEvent>(LevelDifficultyVisual.ClearCachedPrevLevel));
@@ -51,8 +52,8 @@ public static class LevelUtility
     /// <summary>Makes it the player's level, and the highest that he has reached.</summary>
     public static void JumpTo(int level)
     {
-        Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = level;
-        Variable.Get<IntVariable>("Int_CurrentLevel").Value = level;
+        UserInventory.Default.MaxReachedLevel.Value = level;
+        UserInventory.Default.CurrentLevel.Value = level;
     }
 
     /// <summary>Leaves the home screen for a level.</summary>

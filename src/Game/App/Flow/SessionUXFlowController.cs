@@ -2,6 +2,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -18,7 +19,7 @@ public sealed class SessionUXFlowController :
 {
     private const float BannerSeconds = 0.25f;
 
-    private readonly IntVariable m_currentLevel = Variable.Get<IntVariable>("Int_CurrentLevel");
+    private readonly IntVariable m_currentLevel = UserInventory.Default.CurrentLevel;
 
     public SessionRunner Runner { get; set; } = null!;
 

@@ -177,7 +177,7 @@ public sealed partial class AnalyticsObserver :
             difficulty_group_name = Session.DynamicDifficultyManager.CurrentDifficultyConfigGroup?.Name ?? "none",
             difficulty_config_name = Session.DynamicDifficultyManager.CurrentDifficultyConfig?.Name ?? "none",
             onboarding_event = Bit(level.Tutorials is not { Count: > 0 } && IsOnboarding),
-            replay_after_success = Bit(CurrentLevel != Variable.GetValue("Int_MaxReachedLevel", 0)),
+            replay_after_success = Bit(CurrentLevel != UserInventory.Default.MaxReachedLevelValue),
         };
         start.Initialize(
             GameGuid!, Session.GameMode.Name, CurrentLevel, randSeed: -1, Session.StartTrigger.ToString(), m_boostersUsed, m_boostersFree,

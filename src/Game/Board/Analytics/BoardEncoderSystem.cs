@@ -3,6 +3,7 @@ using JetBrains.Annotations;
 using Tallbrook.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
@@ -57,7 +58,7 @@ public sealed class BoardEncoderSystem :
         m_stateCount = 0;
         AddMovesCount = 0;
         m_isSuccess = false;
-        CurrentLevel = Variable.GetValue("Int_CurrentLevel", 0);
+        CurrentLevel = UserInventory.Default.CurrentLevelValue;
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

@@ -13,7 +13,7 @@ public sealed class DailyRewardManager : SingletonBehaviour<DailyRewardManager>,
     private readonly DailyRewardCollection m_dailyRewardCollection = EngineHost.Current.Assets.Get<DailyRewardCollection>("daily/rewards");
     private readonly DateTimer m_dateTimer = new() { Name = "DailyReward_LastClaim" };
     private readonly IntVariable m_dailyRewardIndexVariable = Variable.Get<IntVariable>("Int_DailyRewardIndex");
-    private readonly IntVariable m_currentLevelVariable = Variable.Get<IntVariable>("Int_CurrentLevel");
+    private readonly IntVariable m_currentLevelVariable = UserInventory.Default.CurrentLevel;
 
     private DailyRewardPopup m_dailyRewardPopup = null!;
     private bool m_sequenceCompleted;

@@ -25,6 +25,9 @@ public sealed class UserInventory
     public readonly IntVariable AttackCountVariable = Load("Int_AttackCount");
     public readonly IntVariable ShieldCountVariable = Load("Int_Shield");
 
+    /// <summary>The level that is played next.</summary>
+    public readonly IntVariable CurrentLevel = Load("Int_CurrentLevel");
+
     private UserInventory() => StaticLifetimeUtility.RegisterDisposeCallback(static () => s_default = null);
 
     public static UserInventory Default => s_default ??= new UserInventory();
@@ -41,6 +44,8 @@ public sealed class UserInventory
     public int Lives => LivesVariable.Value;
 
     public int MaxReachedLevelValue => MaxReachedLevel.Value;
+
+    public int CurrentLevelValue => CurrentLevel.Value;
 
     /// <summary>Rockets.</summary>
     public int PreLevelBooster1 => PreLevelBooster1Variable.Value;
@@ -85,7 +90,7 @@ public sealed class UserInventory
         [
             GoldVariable, TicketVariable, LivesVariable, MaxReachedLevel, PreLevelBooster1Variable, PreLevelBooster2Variable, PreLevelBooster3Variable,
             PowerUp1Variable, PowerUp2Variable, PowerUp3Variable, PowerUp4Variable, PowerUp5Variable, AttackCountVariable, ShieldCountVariable,
-            Load("Int_CurrentLevel"),
+            CurrentLevel,
         ];
         IntVariable[] absurd = [.. counters.OfType<IntVariable>().Where(static counter => counter.Value is < 0 or > MostOfAnything)];
         if (absurd.Length == 0)

@@ -50,7 +50,7 @@ public sealed class LivesTextView : Component
             v.SecondaryLivesText = count;
             v.UnlimitedText = unlimited;
             v.AddIcon = addIcon;
-            v.LivesCount = Variable.Get<IntVariable>("Int_LivesCount");
+            v.LivesCount = UserInventory.Default.LivesVariable;
         });
     }
 

@@ -45,7 +45,7 @@ internal static class ShopFront
         parent.AddImage("shop/awning", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, AwningHeight)).Pin(Alignment.Top, 0f, -AwningHeight / 2f);
         UiImage sign = parent.AddImage("shop/card_blue", Vector2.Zero, new Vector2(330f, 136f)).Pin(Alignment.Top, 0f, -TopLine);
         sign.Transform.AddText("Shop", TextLook.Title, new Vector2(0f, 8f));
-        parent.AddPill("ui/coin", "Int_Gold").Rect.Pin(Alignment.TopLeft, 200f, -TopLine);
+        parent.AddPill("ui/coin", UserInventory.Default.GoldVariable).Rect.Pin(Alignment.TopLeft, 200f, -TopLine);
     }
 
     private static ShopItemLayoutGroup AddSection(Transform parent, ShopItemContentCategory category)

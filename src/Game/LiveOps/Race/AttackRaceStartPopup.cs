@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -30,7 +31,7 @@ public sealed class AttackRaceStartPopup : HomePopup, IEventHandler<AttackRaceEv
     public static void TryStartEvent() => Race.OnEventStart().Forget();
 
     public override bool CanExecuteSequence() =>
-        Race.IsEnabled && Variable.GetValue("Int_MaxReachedLevel", 0) >= Race.StartLevelThreshold && Race.CanStartEvent();
+        Race.IsEnabled && UserInventory.Default.MaxReachedLevelValue >= Race.StartLevelThreshold && Race.CanStartEvent();
 
     public void OnEventReceived(ref AttackRaceEventStartRequest evt)
     {

@@ -46,7 +46,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
 
     public static DateTime Now => EngineHost.Current.Clock.LocalNow;
 
-    public static int CurrentLevel => Variable.GetValue("Int_MaxReachedLevel", 0);
+    public static int CurrentLevel => UserInventory.Default.MaxReachedLevelValue;
 
     [Designer]
     public int MinLevelToStartEvent { get; set; } = 20;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -74,7 +75,7 @@ public sealed class ZivavavStartPopup : HomePopup
 
     private bool CheckIfApplicable()
     {
-        if (Variable.GetValue("Int_MaxReachedLevel", 0) < Variable.GetValue("Int_ZivavavStartLevelThreshold", 0))
+        if (UserInventory.Default.MaxReachedLevelValue < Variable.GetValue("Int_ZivavavStartLevelThreshold", 0))
             return false;
         if (DI.TryResolve<MainZivavavController>(out MainZivavavController? controller))
             return !WasShown.Value && controller.HasEvent();

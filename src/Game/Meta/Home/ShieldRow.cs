@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -13,7 +14,7 @@ internal sealed class ShieldRow : Component
     private const float Pitch = 53f;
     private const float Rim = 13f;
 
-    private readonly IntVariable m_variable = Variable.Get<IntVariable>("Int_Shield");
+    private readonly IntVariable m_variable = UserInventory.Default.ShieldCountVariable;
     private readonly List<UiImage> m_shields = [];
 
     private UiText m_count = null!;

@@ -30,15 +30,15 @@ public sealed class TopBar : TopBarAnimator
     internal static TopBar Add(Transform parent)
     {
         RectTransform rect = parent.AddRect("Top bar", Vector2.Zero, new Vector2(Canvas.ReferenceWidth, 0f)).Pin(Alignment.Top);
-        Pill gold = rect.AddPill("ui/coin", "Int_Gold", new Vector2(-216f, RowY), hasPlus: true);
+        Pill gold = rect.AddPill("ui/coin", UserInventory.Default.GoldVariable, new Vector2(-216f, RowY), hasPlus: true);
         gold.Rect.AsButton().Clicked.Add(() => EventManager.Global.SendEvent(new NavigationPageChangeRequest(MainMenuPageController.ShopPage)));
 
         Pill lives = rect.AddPill("ui/life", place: new Vector2(88f, RowY), width: 250f, hasPlus: true);
         LivesTextView.Add(lives.Icon, lives.Text, lives.Plus!.SceneObject);
         lives.Rect.AsButton();
-        lives.Rect.SceneObject.AddComponent<LivesViewButton>(b => b.Variable = Variable.Get<IntVariable>("Int_LivesCount"));
+        lives.Rect.SceneObject.AddComponent<LivesViewButton>(b => b.Variable = UserInventory.Default.LivesVariable);
 
-        Pill tickets = rect.AddPill("ui/ticket", "Int_Tickets", new Vector2(341f, RowY), width: 180f);
+        Pill tickets = rect.AddPill("ui/ticket", UserInventory.Default.TicketVariable, new Vector2(341f, RowY), width: 180f);
         tickets.Rect.AsButton().SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState(EarnStarsPopup.StateName));
         rect.AddRoundButton("ui/gear", place: new Vector2(495f, RowY - 2f))
             .SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState("SettingsPopup"));

@@ -1,4 +1,5 @@
 using Tallbrook.Board.Model;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -28,7 +29,7 @@ public sealed class SagaManager : Component, ISceneWillEnableHandler, ISceneEnab
     /// <summary>The area that this run began with.</summary>
     public static int CurrentSceneIndex { get; private set; }
 
-    public static int CurrentLevel => Variable.GetValue("Int_MaxReachedLevel", 0);
+    public static int CurrentLevel => UserInventory.Default.MaxReachedLevelValue;
 
     public async Promise OnSceneWillEnable()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using JetBrains.Annotations;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -33,7 +34,7 @@ public sealed class UpgradeProgressButton : Component
     [PublicAPI]
     public event Action OnButtonClickedEvent = static () => { };
 
-    public static bool IsPassedTutorialLevel => Variable.GetValue("Int_MaxReachedLevel", 0) > TutorialLevel;
+    public static bool IsPassedTutorialLevel => UserInventory.Default.MaxReachedLevelValue > TutorialLevel;
 
     /// <summary>Slides the button in and out with the others.</summary>
     public ButtonLayoutAnimator? LayoutAnimator => SceneObject.GetComponentInParent<ButtonLayoutAnimator>();
@@ -106,7 +107,7 @@ public sealed class UpgradeProgressButton : Component
         this.Listen<SagaSceneLoadedNoDetailEvent>(ShowIndicatorIfCanUpgrade, Priority.VeryLow);
         this.Listen<SagaScenePrefabEnabledEvent>(ShowIndicatorIfCanUpgrade, Priority.VeryLow);
         this.Listen<MainSequenceFinishedEvent>(ShowIndicatorIfCanUpgrade);
-        Config.AddListener<int>("Int_Tickets", OnTicketsChanged, invokeImmediately: false);
+        Config.AddListener<int>(UserInventory.Default.TicketVariable.ConfigName, OnTicketsChanged, invokeImmediately: false);
     }
 
     protected override void OnEnabled() => ShowIndicatorIfCanUpgrade();

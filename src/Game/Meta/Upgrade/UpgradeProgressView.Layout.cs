@@ -36,7 +36,7 @@ public sealed partial class UpgradeProgressView
         UpgradeProgressView view = root.AddComponent<UpgradeProgressView>();
         RectTransform panel = view.AddPanel(step);
         RectTransform top = canvas.Transform.AddRect("Top", Vector2.Zero, Vector2.Zero).Pin(Alignment.TopLeft);
-        Pill tickets = top.AddPill("ui/ticket", "Int_Tickets", new Vector2(190f, 0f));
+        Pill tickets = top.AddPill("ui/ticket", UserInventory.Default.TicketVariable, new Vector2(190f, 0f));
         TicketCurrencyViewAnimator.Add(tickets.Rect, homeY: -72f);
         view.m_ticketIcon = tickets.Icon.Transform;
         AnimationBase[] slides = [Slide(panel, -PanelHeight - 140f), Slide(top, 200f)];

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -12,7 +13,8 @@ internal static class LevelPopupParts
     public static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Lets the player see what he can spend.</summary>
-    public static void AddGold(PopupKit kit) => kit.Canvas.Transform.AddPill("ui/coin", "Int_Gold").Rect.Pin(Alignment.TopLeft, 195f, -84f);
+    public static void AddGold(PopupKit kit) =>
+        kit.Canvas.Transform.AddPill("ui/coin", UserInventory.Default.GoldVariable).Rect.Pin(Alignment.TopLeft, 195f, -84f);
 
     /// <summary>Shows the sprite as large as it can be in a square.</summary>
     public static void Fit(UiImage image, Sprite? sprite, float size)

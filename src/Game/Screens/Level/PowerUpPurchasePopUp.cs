@@ -35,7 +35,8 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         well.AddText("x" + LevelPopupParts.Digits(PurchasableItemDefinition.PackSize), TextLook.Title.Sized(100f), new Vector2(180f, -120f));
         UiText message = kit.Body.AddParagraph("");
         SoundingButton buy = kit.AddActionButton("Buy", icon: "ui/coin");
-        SoundingButton shop = kit.Canvas.Transform.AddPill("ui/coin", "Int_Gold", hasPlus: true).Rect.Pin(Alignment.TopLeft, 195f, -84f).AsButton();
+        Pill gold = kit.Canvas.Transform.AddPill("ui/coin", UserInventory.Default.GoldVariable, hasPlus: true);
+        SoundingButton shop = gold.Rect.Pin(Alignment.TopLeft, 195f, -84f).AsButton();
         InGameShopTrigger trigger = shop.SceneObject.AddComponent<InGameShopTrigger>();
         return kit.Finish<PowerUpPurchasePopUp>(p =>
         {

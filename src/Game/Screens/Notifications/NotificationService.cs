@@ -1,4 +1,5 @@
 using Tallbrook.Analytics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -68,7 +69,7 @@ public sealed class NotificationService : Service<NotificationService>, IBlockSe
         EventManager.Global.SendEvent(new NotificationAuthorizationChangedEvent(granted));
     }
 
-    public bool CanExecuteSequence() => Variable.GetValue("Int_MaxReachedLevel", 1) == AskingLevel && !NotificationAuthRequested;
+    public bool CanExecuteSequence() => UserInventory.Default.MaxReachedLevelValue == AskingLevel && !NotificationAuthRequested;
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 

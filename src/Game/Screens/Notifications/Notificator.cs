@@ -19,7 +19,7 @@ public sealed class Notificator : Component
     private LivesFullNotification? m_livesFullNotification;
     private DailyReminderNotification? m_dailyReminderNotification;
 
-    private static bool IsPlayerFarEnough => Variable.GetValue("Int_CurrentLevel", 1) >= FirstLevel;
+    private static bool IsPlayerFarEnough => UserInventory.Default.CurrentLevelValue >= FirstLevel;
 
     private bool IsActive => IsPlayerFarEnough && m_gameNotificationsManager.IsInitialized;
 
@@ -51,7 +51,7 @@ public sealed class Notificator : Component
         if (!IsPlayerFarEnough)
             return;
         m_gameNotificationsManager.DismissAll();
-        m_livesFullNotification = new LivesFullNotification(m_gameNotificationsManager, Variable.Get<IntVariable>("Int_LivesCount"), LivesManager.Instance);
+        m_livesFullNotification = new LivesFullNotification(m_gameNotificationsManager, UserInventory.Default.LivesVariable, LivesManager.Instance);
         m_livesFullNotification.TrySchedule();
         m_dailyReminderNotification = new DailyReminderNotification(m_gameNotificationsManager);
         m_dailyReminderNotification.TrySchedule();

@@ -1,4 +1,5 @@
 using JetBrains.Annotations;
+using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
@@ -28,7 +29,7 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
     private ValidationSettings NameRules =>
         ValidationSettings.UserName with { MinLength = MinUserNameLength, MaxLength = MaxUserNameLength };
 
-    private bool HasReachedLevel => Variable.GetValue("Int_CurrentLevel", 0) - 1 >= LevelToShow;
+    private bool HasReachedLevel => UserInventory.Default.CurrentLevelValue - 1 >= LevelToShow;
 
     public bool CanExecuteSequence() => HasReachedLevel && !UserNameChanged.Value;
 

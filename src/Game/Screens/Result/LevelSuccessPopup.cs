@@ -89,7 +89,7 @@ public sealed partial class LevelSuccessPopup : Popup
         m_sessionRunner = UIStateManager.GetParameter<SessionRunner>(LevelEndParameters.RunnerKey)!;
         GameSession session = m_sessionRunner.CurrentSession!;
         m_level = session.Level;
-        int level = Variable.GetValue("Int_CurrentLevel", 0);
+        int level = UserInventory.Default.CurrentLevelValue;
         if (level == WellDoneView.ReviewLevel)
             ReviewController.StartReviewRequest();
         if (level == m_maxReachedLevel + 1)

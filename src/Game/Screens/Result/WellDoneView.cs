@@ -171,7 +171,7 @@ public sealed partial class WellDoneView :
         m_canPlayRewardSequence = true;
         m_continueTriggered = false;
         m_showTime = EngineHost.Current.Clock.Time;
-        if (Variable.GetValue("Int_CurrentLevel", 0) == ReviewLevel)
+        if (UserInventory.Default.CurrentLevelValue == ReviewLevel)
             ReviewController.StartReviewRequest();
         UIStateManager.TryGetParameter(LevelEndParameters.RunnerKey, out m_sessionRunner);
         GameSession? session = m_sessionRunner?.CurrentSession;
@@ -230,7 +230,7 @@ public sealed partial class WellDoneView :
     /// <summary>Tells the leaderboards how far the player has come.</summary>
     private void UpdateUserData()
     {
-        int level = Math.Max(MaxReachedLevel, Variable.GetValue("Int_CurrentLevel", 1));
+        int level = Math.Max(MaxReachedLevel, UserInventory.Default.CurrentLevelValue);
         if (level < Variable.GetValue("Int_SendDataToServerLevelThreshold", 0))
             return;
         int points = CaptainsLeagueUtility.IsActive ? Rewards?.Find(static reward => reward.Type == LevelRewardType.Rudder).Count ?? 0 : 0;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -28,7 +29,7 @@ public sealed partial class LeaderboardView :
 
     public int LevelThreshold { get; set; } = 15;
 
-    public bool IsLocked => Variable.GetValue("Int_MaxReachedLevel", 0) < LevelThreshold;
+    public bool IsLocked => UserInventory.Default.MaxReachedLevelValue < LevelThreshold;
 
     int IScrollGridSource.CellCount => m_leaderboardViewData?.Count ?? 0;
 

@@ -60,9 +60,10 @@ public static partial class Kit
     }
 
     /// <summary>Adds an icon with an amount beside it.</summary>
-    /// <param name="variable">The name of the integer variable that it shows, if any.</param>
+    /// <param name="counter">What it shows, if anything.</param>
     /// <param name="hasPlus">Ends it with a green plus; whoever asks for one makes a button of the pill.</param>
-    public static Pill AddPill(this Transform parent, string icon, string? variable = null, Vector2 place = default, float width = 262f, bool hasPlus = false)
+    public static Pill AddPill(
+        this Transform parent, string icon, IntVariable? counter = null, Vector2 place = default, float width = 262f, bool hasPlus = false)
     {
         RectTransform rect = parent.AddImage("ui/pill", place, new Vector2(width, 84f)).RectTransform;
         UiImage picture = rect.AddIcon(icon, 97f).Pin(Alignment.Left, 19f, 2f);
@@ -71,8 +72,7 @@ public static partial class Kit
         UiText text = rect.AddText("", TextLook.Number.Sized(42f), new Vector2((72f - end) / 2f, 3f), width - 72f - end);
         UiImage? plus = hasPlus ? rect.AddImage("ui/badge_green", Vector2.Zero).Pin(Alignment.Right, -26f, 2f) : null;
         plus?.Transform.AddIcon("ui/plus", 32f);
-        CounterText? counter = variable is null ? null : CounterText.Add(text, Variable.Get<IntVariable>(variable));
-        return new Pill(rect, picture, text, plus, counter);
+        return new Pill(rect, picture, text, plus, counter is null ? null : CounterText.Add(text, counter));
     }
 
     /// <summary>Adds a clock with the time that is left.</summary>

@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -17,9 +18,8 @@ namespace Tallbrook.App.Admin;
 public sealed partial class LevelExplorationManager : Component, IEventHandler<ManifestDownloadedEvent>
 {
     private const string ManifestKey = "active_level_manifest";
-    private const string LevelKey = "Int_CurrentLevel";
 
-    private readonly IntVariable m_currentLevel = Variable.Get<IntVariable>(LevelKey);
+    private readonly IntVariable m_currentLevel = UserInventory.Default.CurrentLevel;
     private List<Manifest> m_manifests = [];
 
     public Button PanelTogglerButton { get; set; } = null!;
@@ -93,12 +93,12 @@ public sealed partial class LevelExplorationManager : Component, IEventHandler<M
         PrevLevelButton.Clicked.Add(() => SetLevel(m_currentLevel.Value - 1));
         NextLevelButton.Clicked.Add(() => SetLevel(m_currentLevel.Value + 1));
         PlayButton.Clicked.Add(() => PlayAsync().Forget());
-        Config.AddListener<int>(LevelKey, ShowDigits);
+        Config.AddListener<int>(m_currentLevel.ConfigName, ShowDigits);
         ManifestsDropdown.ValueChanged += index => Config.Set(ManifestKey, m_manifests[index].Id);
         this.Listen<ManifestDownloadedEvent>();
     }
 
-    protected override void OnDestroyed() => Config.RemoveListener<int>(LevelKey, ShowDigits);
+    protected override void OnDestroyed() => Config.RemoveListener<int>(m_currentLevel.ConfigName, ShowDigits);
 
     /// <summary>The lists are read only now: most players never come here.</summary>
     private void TogglePanel()

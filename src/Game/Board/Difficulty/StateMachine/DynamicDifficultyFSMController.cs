@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Framework.Core;
 
@@ -49,7 +50,7 @@ public sealed class DynamicDifficultyFSMController :
     /// <summary>The machine's state, if it takes part in this level.</summary>
     public string? CurrentStateName => TakesPart ? m_fsm.CurrentState?.Name : null;
 
-    private static int CurrentLevel => Variable.GetValue("Int_CurrentLevel", 0);
+    private static int CurrentLevel => UserInventory.Default.CurrentLevelValue;
 
     private bool TakesPart => CheckLevelThreshold() && !IsNoDiffLevel();
 

@@ -1,4 +1,4 @@
-using Tallbrook.Framework.Core;
+using Tallbrook.Economy;
 
 namespace Tallbrook.Board.Model;
 
@@ -7,5 +7,5 @@ public static class LevelNumberUtility
     /// <summary>Whether the player has won the coming level before, as of the last <see cref="SetRepeatLevel"/>.</summary>
     public static bool IsRepeatLevel { get; private set; }
 
-    public static void SetRepeatLevel() => IsRepeatLevel = Variable.GetValue("Int_CurrentLevel", 1) < Variable.GetValue("Int_MaxReachedLevel", 1);
+    public static void SetRepeatLevel() => IsRepeatLevel = UserInventory.Default.CurrentLevelValue < UserInventory.Default.MaxReachedLevelValue;
 }

@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -54,7 +55,7 @@ public sealed partial class RuntimeLevelDatabase : IEventHandler<ManifestDownloa
     private void KeepLevelsDownloaded()
     {
         EventManager.AddListener<ManifestDownloadedEvent>(this);
-        Variable.Get<IntVariable>("Int_CurrentLevel").AddValueChangedListener(this);
+        UserInventory.Default.CurrentLevel.AddValueChangedListener(this);
         Config.AddListener<string>(LevelDatabaseUtility.ActiveManifestKey, OnActiveManifestChanged, invokeImmediately: false);
         Config.AddListener<string>("environment", OnEnvironmentChanged, invokeImmediately: false);
         Config.AddListener<bool>("AdminModeEnabled", OnAdminModeEnabledChanged);

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using JetBrains.Annotations;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 
@@ -22,7 +23,7 @@ public sealed partial class RuntimeLevelDatabase : Service<RuntimeLevelDatabase>
 
     public Manifest? ActiveManifest => TryGetManifest(LevelDatabaseUtility.ActiveManifestId, out Manifest? manifest) ? manifest : null;
 
-    private static int CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel").Value;
+    private static int CurrentLevel => UserInventory.Default.CurrentLevelValue;
 
     /// <summary>The newest copy of the manifest.</summary>
     public bool TryGetManifest(string id, [NotNullWhen(true)] out Manifest? manifest)

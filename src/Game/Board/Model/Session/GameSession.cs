@@ -7,6 +7,7 @@ using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Simulation;
 using Tallbrook.Board.Specials;
 using Tallbrook.Board.View;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Async;
@@ -150,7 +151,7 @@ public sealed partial class GameSession :
             return;
         }
 
-        Log.Breadcrumb($"SessionStart: Level = {Variable.GetValue("Int_CurrentLevel", 0)}, UMH count = {UnmanagedMemory.GetHandleCount()}");
+        Log.Breadcrumb($"SessionStart: Level = {UserInventory.Default.CurrentLevelValue}, UMH count = {UnmanagedMemory.GetHandleCount()}");
         EngineLog.Info($"Initializing game session for level {Level.Name} with flags: {Level.Flags:F}");
         IsActive = true;
         RunStep("Failed to set overridable fields for system ", system => system.SetOverridableFields(Level));
@@ -202,7 +203,7 @@ public sealed partial class GameSession :
 
     /// <summary>Tells everybody that the level is won. It reaches the disk in one write with all that it has earned.</summary>
     public void NotifySuccess() =>
-        GlobalSave.SaveTogether(() => EventManager.SendEvent(new LevelSuccessEvent(Variable.GetValue("Int_CurrentLevel", 0))));
+        GlobalSave.SaveTogether(() => EventManager.SendEvent(new LevelSuccessEvent(UserInventory.Default.CurrentLevelValue)));
 
     /// <summary>Tells everybody that the player leaves the level.</summary>
     public void NotifyQuit()

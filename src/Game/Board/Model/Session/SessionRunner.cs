@@ -5,6 +5,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Platform;
@@ -40,7 +41,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     /// <summary>The mode with the default name, or the first one.</summary>
     public GameModeAsset CurrentModeAsset => TryGetGameModeWithName(DefaultModeName, out GameModeAsset? mode) ? mode : GameModes[0];
 
-    private static IntVariable CurrentLevel => Variable.Get<IntVariable>("Int_CurrentLevel");
+    private static IntVariable CurrentLevel => UserInventory.Default.CurrentLevel;
 
     /// <summary>Lets the board's scene play. A <see cref="SessionStartRequest"/> without a level then starts the player's next one.</summary>
     public static SessionRunner AddTo(SceneObject owner) => owner.AddComponent<SessionRunner>(runner =>

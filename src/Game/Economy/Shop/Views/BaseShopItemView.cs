@@ -59,7 +59,7 @@ public abstract class BaseShopItemView : Component
     }
 
     public void RefreshVisibility() =>
-        SceneObject.SetActive(HasContent() && !IsExpired() && Variable.GetValue("Int_CurrentLevel", 0) >= Item.LevelRequired);
+        SceneObject.SetActive(HasContent() && !IsExpired() && UserInventory.Default.CurrentLevelValue >= Item.LevelRequired);
 
     public bool IsExpired() => Item.HasEndedAt(Now);
 

@@ -55,15 +55,15 @@ public sealed partial class ReceivedAttacksView
 
     private void AddCounters(RectTransform panel)
     {
-        m_shieldAnimation = AttackScreens.AddPop(panel.AddPill("ui/shield", "Int_Shield", s_counterPlace).Rect);
-        Pill gold = panel.AddPill("ui/coin", "Int_Gold", s_counterPlace);
+        m_shieldAnimation = AttackScreens.AddPop(panel.AddPill("ui/shield", UserInventory.Default.ShieldCountVariable, s_counterPlace).Rect);
+        Pill gold = panel.AddPill("ui/coin", UserInventory.Default.GoldVariable, s_counterPlace);
         m_goldAnimation = AttackScreens.AddPop(gold.Rect);
         m_gold = RewardCounter.Add(gold.Icon, gold.Counter);
         m_goldFlight = LevelRewardAnimationData.For("rewards/flight_gold", FlyingIcons.Coin, m_gold);
         m_rewardCollectTarget = panel.AddRect("Coin target", s_counterPlace - new Vector2(110f, 0f), Vector2.Zero);
 
         Vector2 opposite = s_counterPlace with { X = -s_counterPlace.X };
-        m_abGroup1Object = panel.AddPill("ui/attack", "Int_AttackCount", opposite).Rect.SceneObject;
+        m_abGroup1Object = panel.AddPill("ui/attack", UserInventory.Default.AttackCountVariable, opposite).Rect.SceneObject;
         float width = AttackDataManager.MaxAttackProgress * m_abGroup2ProgressStepWidth;
         RectTransform meter = panel.AddImage("ui/bar_body", opposite, new Vector2(width + 16f, 62f)).RectTransform;
         m_abGroup2Object = meter.SceneObject;

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tallbrook.Board.Looks;
 using Tallbrook.Board.Model;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
@@ -102,7 +102,7 @@ public sealed class PlayWheel : Component
         UiText hard = face.Transform.AddText("", look, new Vector2(0f, 76f));
         foreach (UiText text in (UiText[])[play, level, leagueLevel, hard])
             MaterialLevelDifficultyText.Add(text, looksAhead: true);
-        CounterText.Add(level, Variable.Get<IntVariable>("Int_MaxReachedLevel"), prefix: "Level ");
+        CounterText.Add(level, UserInventory.Default.MaxReachedLevel, prefix: "Level ");
         CounterText.Add(leagueLevel, CaptainsLeagueUtility.CurrentCaptainsLeagueLevel, prefix: "League ");
         CaptainsLeagueUIStateChanger.Add(inner.SceneObject, leagueLevel.SceneObject, level.SceneObject, needsLevel: true);
 

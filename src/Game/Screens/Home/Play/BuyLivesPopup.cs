@@ -73,7 +73,7 @@ public sealed class BuyLivesPopup : Popup
     protected override void OnActionButtonClicked()
     {
         base.OnActionButtonClicked();
-        IntVariable lives = Variable.Get<IntVariable>("Int_LivesCount");
+        IntVariable lives = UserInventory.Default.LivesVariable;
         if (!GoldPurchase.CanPay(LivesPrice.Value, ShopOpenContext.Lives))
             return;
         GoldPurchase.Report(LivesPrice.Value, "lives");

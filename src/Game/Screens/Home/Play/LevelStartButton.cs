@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Analytics;
 using Tallbrook.Board.Model;
+using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -36,7 +37,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
     public void OnButtonClick()
     {
         CloseButtonTutorial();
-        Variable.Get<IntVariable>("Int_CurrentLevel").Value = Variable.Get<IntVariable>("Int_MaxReachedLevel").Value;
+        UserInventory.Default.CurrentLevel.Value = UserInventory.Default.MaxReachedLevelValue;
         bool hasLevel = RuntimeLevelDatabase.Instance.NextLevelExists();
         if (!hasLevel && !CaptainsLeagueUtility.IsInLeagueScene)
         {
@@ -60,7 +61,8 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
             OnButtonClick();
     }
 
-    public bool CanExecuteSequence() => Config.Get("saga_enabled", defaultValue: false) && Config.Get("Int_MaxReachedLevel", 0) > 2 && !DidTutorialPlay;
+    public bool CanExecuteSequence() =>
+        Config.Get("saga_enabled", defaultValue: false) && UserInventory.Default.MaxReachedLevelValue > 2 && !DidTutorialPlay;
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 

@@ -73,7 +73,9 @@ public partial class PreLevelPopup
             LevelDifficulty.SuperHard => (Hue.Violet, "ui/ribbon_violet", "Super hard level"),
             _ => (Hue.Blue, "ui/ribbon_blue", ""),
         };
-        IntVariable number = CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.CurrentCaptainsLeagueLevel : Variable.Get<IntVariable>("Int_CurrentLevel");
+        IntVariable number = CaptainsLeagueUtility.IsActive
+            ? CaptainsLeagueUtility.CurrentCaptainsLeagueLevel
+            : UserInventory.Default.CurrentLevel;
         m_title.Text = "Level " + LevelPopupParts.Digits(number.Value);
         m_title.Material = TextLook.Title.On(hue).Material;
         m_difficultyText.Color = Color.FromHex(hue == Hue.Violet ? "#5a22c4" : "#cf1440");
