@@ -63,8 +63,8 @@ public sealed class Canvas : Renderer
         return node.Position;
     }
 
-    /// <summary>Brings the rect in front of the camera.</summary>
-    internal void Place()
+    /// <summary>Brings the rect in front of the camera. Who needs its place in the frame that gives it another camera calls this.</summary>
+    public void Place()
     {
         if (!Camera.Exists() || !SceneObject.ActiveInHierarchy || Transform.Parent?.SceneObject.GetComponentInParent<Canvas>() is not null)
             return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.App.Admin;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.Model;
@@ -288,6 +289,20 @@ public sealed class GameLoopTests
         Assert.Empty(Screen.OpenStates);
         Assert.False(Screen.Find<BoardOverlayView>()[0].IsOn);
         Assert.Equal((session, 1, 5), (GameSession.Current, Streak.Value, Inventory.Lives));
+    }
+
+    [Fact]
+    public void A_locked_tool_at_the_edge_says_in_full_when_it_unlocks()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(4);
+        player.StartLevel();
+        player.Press("the first tool", static button => button.Name == "tool_button");
+        player.Wait(0.5);
+        UiText warning = Screen.Find<WarningTextCanvas>()[0].SceneObject.GetComponentInChildren<UiText>()!;
+        Vector3[] corners = new Vector3[4];
+        warning.RectTransform.GetWorldCorners(corners);
+        Assert.Equal("Unlocks at\nLevel 8!", warning.Text);
+        Assert.InRange(warning.SceneObject.GetComponentInParent<Canvas>()!.Camera!.WorldToPixel(corners[0]).X, 0f, 100f);
     }
 
     [Fact]

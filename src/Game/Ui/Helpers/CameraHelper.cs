@@ -13,5 +13,9 @@ public static class CameraHelper
     public static string ActiveCameraTag => GameSession.Current is { IsInitialized: true } ? BoardTag : MainTag;
 
     /// <summary>The canvas gets no camera if none bears the tag.</summary>
-    public static void SetActiveUICamera(Canvas canvas) => canvas.Camera = CameraTag.Get(ActiveCameraTag, search: true)?.Camera;
+    public static void SetActiveUICamera(Canvas canvas)
+    {
+        canvas.Camera = CameraTag.Get(ActiveCameraTag, search: true)?.Camera;
+        canvas.Place();
+    }
 }

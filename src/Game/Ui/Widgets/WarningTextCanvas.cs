@@ -16,6 +16,9 @@ public sealed class WarningTextCanvas : Component
 
     private const int DefaultSortingOrder = 12;
 
+    /// <summary>On each side of the text, so that the part of the rect which may stick out is empty.</summary>
+    private const float Air = 40f;
+
     private Canvas m_canvas = null!;
     private UiText m_warningText = null!;
     private TweenHandle m_scaleTween;
@@ -55,6 +58,7 @@ public sealed class WarningTextCanvas : Component
         m_warningText.FontSize = fontSize;
         rect.LocalScale = Vector3.One;
         EngineHost.Current.Ui.Layout.Rebuild(rect);
+        rect.SetSize(rect.Size + new Vector2(2f * Air, 0f));
         Vector3 target = ClampRectInScreen(position, rect);
         rect.LocalScale = Vector3.Zero;
         rect.Position = target;
