@@ -72,13 +72,19 @@ public sealed class DesktopPlatform : IPlatform
     public static string DefaultDataFolder(string appName) => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), appName);
 
-    public void OpenUrl(Uri url)
+    public bool OpenUrl(Uri url)
     {
         // Addresses come from outside too, and a file or a program's own scheme would start something else.
         if (url.Scheme != Uri.UriSchemeHttps && url.Scheme != Uri.UriSchemeHttp && url.Scheme != Uri.UriSchemeMailto)
+        {
             EngineLog.Warning($"Not a web or mail address: {url}");
-        else if (!SDL3.SDL_OpenURL(url.AbsoluteUri))
-            EngineLog.Warning($"Can't open {url}: {SDL3.SDL_GetError()}");
+            return false;
+        }
+
+        if (SDL3.SDL_OpenURL(url.AbsoluteUri))
+            return true;
+        EngineLog.Warning($"Can't open {url}: {SDL3.SDL_GetError()}");
+        return false;
     }
 
     public void Quit() => m_hasQuit = true;

@@ -56,7 +56,15 @@ public sealed class HeadlessPlatform : IPlatform
 
     public bool HasQuit { get; private set; }
 
-    public void OpenUrl(Uri url) => OpenedUrls.Add(url);
+    /// <summary>Whether there are programs for web and mail.</summary>
+    public bool OpensUrls { get; set; } = true;
+
+    public bool OpenUrl(Uri url)
+    {
+        if (OpensUrls)
+            OpenedUrls.Add(url);
+        return OpensUrls;
+    }
 
     public void Quit() => HasQuit = true;
 

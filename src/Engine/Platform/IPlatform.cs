@@ -37,8 +37,8 @@ public interface IPlatform
     /// <summary>Size of the whole display in pixels.</summary>
     (int Width, int Height) DisplaySize { get; }
 
-    /// <summary>Opens a web or mail address with the program that the user chose for it.</summary>
-    void OpenUrl(Uri url);
+    /// <summary>Opens a web or mail address with the program that the user chose for it. False if there is none.</summary>
+    bool OpenUrl(Uri url);
 
     /// <summary>Ends the program in order after this frame. Any thread may call it.</summary>
     void Quit();

@@ -26,6 +26,8 @@ public sealed class HomeTests : IDisposable
 
     private static IntVariable Lives => Variable.Get<IntVariable>("Int_LivesCount");
 
+    private string Warning => m_screen.Find<WarningTextCanvas>().SceneObject.GetComponentInChildren<UiText>()!.Text;
+
     public void Dispose() => m_screen.Dispose();
 
     [Fact]
@@ -136,7 +138,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Settings_switch_with_one_click_and_show_only_links_that_lead_to_the_web()
+    public void Settings_switch_with_one_click_and_say_which_link_leads_nowhere()
     {
         Variable.Get<StringVariable>("String_PrivacyPolicyUrl").Value = "file:///bin/sh";
         Variable.Get<StringVariable>("String_SupportAddress").Value = "help?attach=/etc/passwd&cc=@example.org";
@@ -147,7 +149,13 @@ public sealed class HomeTests : IDisposable
         Assert.False(Variable.GetValue("Bool_MusicEnabled", true));
         Assert.Equal(0f, m_screen.Find<ToggleSwitch>("Bool_MusicEnabled").MaskImage.FillAmount);
         Assert.Equal("mailto:help%3Fattach%3D%2Fetc%2Fpasswd%26cc%3D@example.org", Assert.Single(m_screen.Host.Platform.OpenedUrls).AbsoluteUri);
-        Assert.Throws<InvalidOperationException>(() => m_screen.Find<Button>("Privacy"));
+
+        m_screen.Click("Privacy");
+        Assert.Equal("There is no privacy page yet.", Warning);
+        m_screen.Host.Platform.OpensUrls = false;
+        m_screen.Click("Support");
+        Assert.Equal("No program here sends mail.", Warning);
+        Assert.Single(m_screen.Host.Platform.OpenedUrls);
     }
 
     [Fact]

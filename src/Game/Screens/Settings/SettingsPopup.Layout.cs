@@ -12,8 +12,8 @@ public sealed partial class SettingsPopup
 {
     private const float RowHeight = 128f;
 
-    private SceneObject m_supportButton = null!;
-    private SceneObject m_privacyButton = null!;
+    private Button m_supportButton = null!;
+    private Button m_privacyButton = null!;
 
     public static SettingsPopup Add(Transform parent)
     {
@@ -31,15 +31,13 @@ public sealed partial class SettingsPopup
         links.AddButton("Passport", Hue.Blue, size).SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState("PassportPopup"));
         Button support = links.AddButton("Support", Hue.Blue, size);
         Button privacy = links.AddButton("Privacy", Hue.Blue, size);
-        support.Clicked.Add(OnSupportButtonClicked);
-        privacy.Clicked.Add(OpenTermsAndPrivacy);
         kit.Body.AddText("This game runs offline. Other players are simulated.", TextLook.Body.Sized(32f), width: PopupKit.InnerWidth);
         if (ApplicationUtility.IsSandbox)
             ResetProgressButton.Add(kit.Body, parent);
         return kit.Finish<SettingsPopup>(p =>
         {
-            p.m_supportButton = support.SceneObject;
-            p.m_privacyButton = privacy.SceneObject;
+            p.m_supportButton = support;
+            p.m_privacyButton = privacy;
         });
     }
 

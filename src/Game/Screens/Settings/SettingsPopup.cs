@@ -1,26 +1,36 @@
+using System.Numerics;
 using Tallbrook.Analytics;
 using Tallbrook.Engine.Loop;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
 /// <summary>The player's switches, and the ways to his passport, to support and to the privacy page.</summary>
 public sealed partial class SettingsPopup : Popup
 {
+    private const float WarningSize = 48f;
+
     private static Uri? SupportAddress => Variable.GetValue("String_SupportAddress", "") is { Length: > 0 } address ? ToMail(address) : null;
 
     private static Uri? PrivacyPage => ToLink(Variable.GetValue("String_PrivacyPolicyUrl", "")) is { Scheme: "https" or "http" } page ? page : null;
 
-    public static void OnSupportButtonClicked() => Open(SupportAddress);
+    public void OnSupportButtonClicked() => Open(SupportAddress, m_supportButton, "There is no support address yet.", "No program here sends mail.");
 
-    public static void OpenTermsAndPrivacy() => Open(PrivacyPage);
+    public void OpenTermsAndPrivacy() => Open(PrivacyPage, m_privacyButton, "There is no privacy page yet.", "No program here opens web pages.");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_supportButton.Clicked.Add(OnSupportButtonClicked);
+        m_privacyButton.Clicked.Add(OpenTermsAndPrivacy);
+    }
 
     protected override void OnShow()
     {
         base.OnShow();
-        m_supportButton.SetActive(SupportAddress is not null);
-        m_privacyButton.SetActive(PrivacyPage is not null);
         NorbelAnalytics.SendEvent(new SettingsOpenAnalyticsEvent(), save: true);
     }
 
@@ -29,9 +39,11 @@ public sealed partial class SettingsPopup : Popup
 
     private static Uri? ToLink(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? link) ? link : null;
 
-    private static void Open(Uri? link)
+    private static void Open(Uri? link, Button button, string noLink, string noProgram)
     {
-        if (link is not null)
-            EngineHost.Current.Platform.OpenUrl(link);
+        if (link is not null && EngineHost.Current.Platform.OpenUrl(link))
+            return;
+        string reason = link is null ? noLink : noProgram;
+        DI.Resolve<WarningTextCanvas>().PlayAboveScreens(button.Transform.Position + Vector3.UnitY, reason, WarningSize);
     }
 }
