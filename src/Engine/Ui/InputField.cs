@@ -26,6 +26,9 @@ public sealed class InputField : Component, IPointerHandler, IDragHandler
 
     public DesignerEvent Deselected { get; } = new();
 
+    /// <summary>Raised when something typed or pasted was left out because the label's font doesn't have it.</summary>
+    public DesignerEvent Refused { get; } = new();
+
     /// <summary>Raised by the enter key.</summary>
     public DesignerEvent Submitted { get; } = new();
 
@@ -128,12 +131,15 @@ public sealed class InputField : Component, IPointerHandler, IDragHandler
         }
     }
 
-    /// <summary>Leaves out line breaks, and pairs that the caret could split.</summary>
+    /// <summary>Leaves out what the font doesn't have, and with it line breaks and pairs that the caret could split.</summary>
     private void ReplaceSelection(string typed)
     {
         int room = Math.Max(0, CharacterLimit - m_text.Length + End - Start);
-        string inserted = string.Concat(typed.Where(c => !char.IsControl(c) && !char.IsSurrogate(c)).Take(room));
+        string known = string.Concat(typed.Where(c => Label.Layout.Font!.TryGetGlyph(c, out _)));
+        string inserted = known[..Math.Min(known.Length, room)];
         Change(m_text[..Start] + inserted + m_text[End..], Start + inserted.Length);
+        if (known.Length < typed.Count(static c => !char.IsControl(c)))
+            Refused.Invoke();
     }
 
     private void Change(string text, int caret)

@@ -201,7 +201,10 @@ public sealed class HomeTests : IDisposable
         m_screen.Click("Profile");
         m_screen.Click("Your name");
         m_screen.Press(Key.Command, Key.A);
-        m_screen.Input.TypeText("Rin!");
+        m_screen.Input.TypeText("Rин");
+        m_screen.Settle();
+        Assert.Equal(("R", NameValidator.SpecialCharactersMessage), (m_screen.Find<InputField>().Text, Warning));
+        m_screen.Input.TypeText("in!");
         m_screen.Settle();
         m_screen.Click("rabbit");
         Assert.False(m_screen.Input.AcceptsText);

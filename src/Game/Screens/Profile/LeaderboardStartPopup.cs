@@ -83,7 +83,11 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
             Log.Error("No user found");
     }
 
-    protected override void OnCreated() => HomeSequence.Steps.AddChildRuntime(this);
+    protected override void OnCreated()
+    {
+        HomeSequence.Steps.AddChildRuntime(this);
+        m_userNameInputField.Refused.Add(() => PlayWarningTextAnimation(NameValidator.SpecialCharactersMessage));
+    }
 
     protected override void OnActionButtonClicked()
     {

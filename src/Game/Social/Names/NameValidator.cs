@@ -14,6 +14,8 @@ public readonly record struct ValidationResult(bool IsValid, string Message);
 /// <summary>The rules for all names, of players and of teams.</summary>
 public static partial class NameValidator
 {
+    public const string SpecialCharactersMessage = "User name should not\ncontain special characters.";
+
     [GeneratedRegex("[^a-zA-Z0-9 ]")]
     private static partial Regex SpecialCharacterRegex { get; }
 
@@ -25,7 +27,7 @@ public static partial class NameValidator
             _ when IsLengthLessThan(userName, settings.MinLength, settings.IgnoreSpace) => $"Type at least {settings.MinLength} characters.",
             _ when !IsLengthLessThan(userName, settings.MaxLength + 1, settings.IgnoreSpace) =>
                 $"User name must be\nless than {settings.MaxLength} characters.",
-            _ when !settings.CanContainSpecialCharacters && SpecialCharacterRegex.IsMatch(userName) => "User name should not\ncontain special characters.",
+            _ when !settings.CanContainSpecialCharacters && SpecialCharacterRegex.IsMatch(userName) => SpecialCharactersMessage,
             _ when ProfanityChecker.IsMatch(userName) => "Name is invalid!",
             _ => "",
         };

@@ -39,9 +39,8 @@ public sealed class EditProfilePopup : Popup
     public static EditProfilePopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "EditProfilePopup", "Profile");
-        InputField name = kit.Body.AddInputField("Your name");
+        InputField name = kit.Body.AddInputField("Your name", icon: "ui/pencil");
         name.CharacterLimit = 24;
-        name.Transform.AddIcon("ui/pencil", 70f).Pin(Alignment.Right, -62f, -2f);
         RectTransform grid = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 658f));
         grid.SceneObject.AddComponent<WrappingLayoutGroup>(g =>
         {
@@ -89,6 +88,7 @@ public sealed class EditProfilePopup : Popup
     protected override void OnCreated()
     {
         DI.Bind(this);
+        m_userNameInputField.Refused.Add(() => Warn(NameValidator.SpecialCharactersMessage));
         foreach (PlayerProfilePictureSelector selector in m_profilePictureSelectors)
             selector.OnSelected += OnProfilePictureSelected;
     }
@@ -108,7 +108,7 @@ public sealed class EditProfilePopup : Popup
         string name = m_userNameInputField.Text;
         if (UserNameValidator.Validate(name, NameRules) is { IsValid: false } refusal)
         {
-            DI.Resolve<WarningTextCanvas>().PlayAboveScreens(ActionButton!.Transform.Position + Vector3.UnitY, refusal.Message);
+            Warn(refusal.Message);
             return;
         }
 
@@ -117,6 +117,8 @@ public sealed class EditProfilePopup : Popup
         PictureIndex.Value = m_selectedPictureIndex;
         OnProfilePictureChanged?.Invoke(GetProfilePictureSprite(m_selectedPictureIndex));
     }
+
+    private void Warn(string message) => DI.Resolve<WarningTextCanvas>().PlayAboveScreens(ActionButton!.Transform.Position + Vector3.UnitY, message);
 }
 
 /// <param name="Selectable">Whether it gives way when it is pressed.</param>
