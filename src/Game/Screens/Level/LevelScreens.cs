@@ -11,8 +11,7 @@ public static class LevelScreens
         BoardOverlayView overlay = BoardOverlayView.Add(parent);
         QuitPopup.Add(parent, overlay, BoardSettingsView.Add(parent, overlay));
         QuitWarningPopup.AddAll(parent, overlay);
-        AddMovesPopup.Add(parent);
-        ContinuePopup.AddAll(parent);
+        ContinuePopup.AddAll(parent, AddMovesPopup.Add(parent));
         LevelFailedPopup.Add(parent);
         BuyLivesPopup.Add(parent, isInBoard: true);
         return overlay;

@@ -26,7 +26,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
 
     public int FirstPrice => m_addMovesCosts[0];
 
-    protected override int Price => m_addMovesCosts[m_failCountInSession];
+    public override int Price => m_addMovesCosts[Math.Max(0, m_failCountInSession)];
 
     public static AddMovesPopup Add(Transform parent)
     {
@@ -56,8 +56,6 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
         m_offerText.Text = DescribeOffer();
         m_feedbackOnVisible.Play();
-        // Whoever declines must not be offered the same moves for less.
-        Variable.Get<IntVariable>("Int_ContinueCost").Value = Price;
         base.OnShow();
     }
 

@@ -12,11 +12,11 @@ public abstract class MovesOfferPopup : Popup
 {
     private readonly IntVariable m_failAddMoveCount = Variable.Get<IntVariable>("Int_FailAddMoveCount");
 
+    public abstract int Price { get; }
+
     protected LevelEndParameters Parameters { get; private set; }
 
     protected int MoveCount => m_failAddMoveCount.Value;
-
-    protected abstract int Price { get; }
 
     protected override void OnShow()
     {
