@@ -35,6 +35,13 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
             host.StepUntil(() => File.Exists(path) && (file = File.ReadAllText(path)).Contains("refilled") && file.EndsWith(']'), frameSeconds: 0);
             LivesManager.Instance.IncreaseLives(1);
             Assert.Equal([(2, 24 * 60), (1, 120)], Pending(host));
+
+            // The message waits for a countdown that falls behind the clock.
+            SetSecondsToNextLife(5);
+            LivesManager.Instance.IncreaseLives(3);
+            SetSecondsToNextLife(65);
+            host.Headless.Step(300);
+            Assert.Equal([(2, 24 * 60), (1, 1)], Pending(host));
             LivesManager.Instance.SetLivesMax();
             Assert.Equal([(2, 24 * 60)], Pending(host));
         }
@@ -47,6 +54,9 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         });
         LivesManager.Instance.SetLivesAdmin(0);
         Assert.Equal([(2, 24 * 60)], Pending(later));
+
+        static void SetSecondsToNextLife(float seconds) => ClockManager.Instance.SetElapsedTime(
+            LivesManager.LivesRegenerationCountdownKey, TimeUtility.SecToMs(LivesManager.Instance.RegenerationTime - seconds));
     }
 
     [Fact]

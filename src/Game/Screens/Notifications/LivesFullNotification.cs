@@ -9,8 +9,11 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
 {
     public const string LivesFullNotificationRemoteKey = "lives_full_notification";
 
+    private static readonly TimeSpan s_margin = TimeSpan.FromSeconds(1);
+
     private readonly IntVariable m_livesCount;
     private readonly LivesManager m_lives;
+    private DateTime m_due = DateTime.MaxValue;
 
     public LivesFullNotification(INotificationCenter notificationsManager, IntVariable livesCount, LivesManager lives)
         : base(notificationsManager)
@@ -30,6 +33,7 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
 
     public override void TrySchedule()
     {
+        m_due = DateTime.MaxValue;
         if (m_livesCount.Value >= m_livesCount.Max)
         {
             // What shows has just come true.
@@ -41,7 +45,18 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
         if ((m_livesCount.Value >= 1 && !IsScheduled) || !CanSchedule())
             return;
         string text = Config.Get(LivesFullNotificationRemoteKey, "All lives are refilled! Let’s play!");
-        Schedule(text, TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull()));
+        TimeSpan delay = TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull());
+        Schedule(text, delay);
+        m_due = Now + delay;
+    }
+
+    /// <summary>
+    /// Lets the message wait for the last life: while the game is open, countdowns fall a little behind the clock. To be called each frame.
+    /// </summary>
+    public void KeepBehindLives()
+    {
+        if (m_due - Now < s_margin && CalculateRemainingSecondsUntilLivesFull() > s_margin.TotalSeconds)
+            TrySchedule();
     }
 
     public int CalculateRemainingSecondsUntilLivesFull()

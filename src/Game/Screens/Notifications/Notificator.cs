@@ -57,6 +57,8 @@ public sealed class Notificator : Component
         m_dailyReminderNotification.TrySchedule();
     }
 
+    protected override void OnUpdate() => m_livesFullNotification?.KeepBehindLives();
+
     protected override void OnDisabled() => m_gameNotificationsManager.Received -= OnReceived;
 
     protected override void OnDestroyed() => m_livesFullNotification?.Dispose();
