@@ -25,7 +25,7 @@ public sealed class CityNewsButton : WellDoneRewardSequence
     private readonly VibrationPreset m_rewardCollectVibrationPreset = EngineHost.Current.Assets.Get<VibrationPreset>("rewards/vibration");
 
     [Designer]
-    private string m_warningText = "Unlocks at \nlevel 6!";
+    private string m_warningText = "Unlocks at \nLevel 6!";
 
     private UiText m_newsCountText = null!;
     private Transform m_rewardCollectIconStart = null!;
