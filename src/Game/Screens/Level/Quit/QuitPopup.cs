@@ -39,7 +39,7 @@ public sealed class QuitPopup : Popup
     {
         base.OnShow();
         (m_lossText.Text, m_infoText.Text) = LivesManager.Instance.HasUnlimitedLives
-            ? (LivesTextView.InfinitySymbol, "Your lives are unlimited, so it costs none.")
+            ? (LivesTextView.InfinitySymbol, "Your lives are unlimited!")
             : ("-1", "You will lose a life!");
         m_boardSettingsView.HideSettings(disableOverlay: false);
         m_boardSettingsView.MoveSettingButtonBack();
