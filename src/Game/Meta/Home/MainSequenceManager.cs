@@ -43,9 +43,9 @@ public sealed class MainSequenceManager :
     /// <param name="delay">In seconds.</param>
     public async Promise StartSequence(float delay)
     {
-        if (delay > 0f)
+        m_isStarting = delay > 0f;
+        if (m_isStarting)
         {
-            m_isStarting = true;
             await Promise.Wait(delay);
             if (!m_isStarting)
                 return;
