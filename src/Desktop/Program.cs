@@ -30,8 +30,8 @@ internal static class Program
         catch (Exception exception) when (exception is FormatException or StartException or DisplayException)
         {
             Console.Error.WriteLine(exception.Message);
-            // Who starts the game with options reads what it writes; a player only sees windows.
-            if (arguments.Length == 0)
+            // Who starts the game with options reads what it writes, unless Windows gives it no place to write to; a player only sees windows.
+            if (arguments.Length == 0 || Console.OpenStandardError() == Stream.Null)
                 SdlWindow.ShowError(AppName, exception.Message);
             return 1;
         }
