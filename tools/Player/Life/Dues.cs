@@ -103,8 +103,12 @@ public sealed class Dues(Action<string> report, bool hasCloud)
 
         if (DI.TryResolve(out MainZivavavController? collecting) && collecting!.ActiveEvent is { } active)
         {
-            foreach (ZivavavStep step in active.Steps.Where(step => step.EndProgress > collecting.Progress && step.EndProgress <= ZivavavSave.InLevel.Kept))
-                yield return new("step of the collecting event", $"{step.EndProgress} of {active.Name} until {Config.Get<string>(active.GetPlayedKey())}", step.Rewards);
+            string which = $"{active.Name} until {Config.Get<string>(active.GetPlayedKey())}";
+            foreach (ZivavavStep step in active.Steps)
+            {
+                if (step.EndProgress > collecting.Progress && step.EndProgress <= ZivavavSave.InLevel.Kept)
+                    yield return new("step of the collecting event", $"{step.EndProgress} of {which}", step.Rewards);
+            }
         }
 
         CityPassManager pass = CityPassManager.Instance;

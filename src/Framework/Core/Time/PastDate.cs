@@ -6,7 +6,10 @@ namespace Tallbrook.Framework.Core;
 /// <summary>Keeps dates of things that have happened, in local time and the invariant culture.</summary>
 public static class PastDate
 {
-    /// <summary>The stored text. A date that lies ahead was noted while the clock was wrong, and what waits for it to pass would wait until then: it becomes now.</summary>
+    /// <summary>
+    /// The stored text. A date that lies ahead was noted while the clock was wrong, and what waits for it to pass would wait until
+    /// then: it becomes now.
+    /// </summary>
     public static string? Read(string key)
     {
         // Some saves hold two, the true one last.

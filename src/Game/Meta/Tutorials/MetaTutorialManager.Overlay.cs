@@ -141,7 +141,7 @@ public sealed partial class MetaTutorialManager
         manager.AddArrow(front);
         RectTransform prompt = front.AddRect("Continue", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, 240f);
         TapToContinue.Add(prompt, "Tap to continue");
-        manager.m_tapToContinueAnimation = AttackScreens.AddPop(prompt);
+        manager.m_tapToContinueAnimation = prompt.AddPop();
         manager.m_tapToContinueAnimation.SetState(false);
         root.SetActive(true);
     }
@@ -152,7 +152,7 @@ public sealed partial class MetaTutorialManager
         m_lion = m_infoBoxTransform.AddIcon("ui/otter_cheering", 400f).Pin(Alignment.TopLeft, 110f, 140f).SceneObject;
         m_infoBoxTransform.AddImage("ui/panel", Vector2.Zero, Vector2.Zero).Stretch(new Padding(-40f, -40f, -10f, -10f));
         m_infoText = m_infoBoxTransform.AddText("", TextLook.Heading.Sized(56f), width: 1f).Stretch(new Padding(10f, 10f, 26f, 34f));
-        m_infoBoxAnimation = AttackScreens.AddPop(m_infoBoxTransform);
+        m_infoBoxAnimation = m_infoBoxTransform.AddPop();
     }
 
     private void AddArrow(Transform parent)

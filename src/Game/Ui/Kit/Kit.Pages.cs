@@ -54,11 +54,14 @@ public static partial class Kit
         card.AddParagraph(text, TextLook.Heading, new Vector2(138f, 8f), 590f).Alignment = Alignment.Left;
         if (index > 0)
             card.AddIcon("ui/pointer_arrow", 124f, new Vector2(0f, 198f));
-        return card.SceneObject.AddComponent<LocalScaleAnimation>(a =>
-        {
-            a.Target = card;
-            a.SetIn(Vector3.One, 0.3f, JTEase.OutBack, index * 0.2f);
-            a.SetOut(Vector3.Zero, 0.15f);
-        });
+        return card.AddPop(index * 0.2f);
     }
+
+    /// <summary>Lets a part grow to its size as it comes, and shrink to nothing as it goes.</summary>
+    public static LocalScaleAnimation AddPop(this Transform part, float delay = 0f) => part.SceneObject.AddComponent<LocalScaleAnimation>(a =>
+    {
+        a.Target = part;
+        a.SetIn(Vector3.One, 0.3f, JTEase.OutBack, delay);
+        a.SetOut(Vector3.Zero, 0.15f);
+    });
 }

@@ -31,7 +31,7 @@ public sealed partial class ReceivedAttacksView
         ReceivedAttacksView view = root.AddComponent<ReceivedAttacksView>();
         root.Transform.AddFill(Kit.Dim);
         RectTransform panel = root.Transform.AddFrame(new Vector2(PopupKit.Width, 1500f));
-        view.m_panelAnimation = AttackScreens.AddPop(panel);
+        view.m_panelAnimation = panel.AddPop();
         panel.AddRibbon("City News", Hue.Blue, new Vector2(0f, 745f), 720f);
         panel.AddRoundButton("ui/info", place: new Vector2(-460f, 730f)).Clicked.Add(view.OnInfoButtonClicked);
         panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
@@ -55,9 +55,9 @@ public sealed partial class ReceivedAttacksView
 
     private void AddCounters(RectTransform panel)
     {
-        m_shieldAnimation = AttackScreens.AddPop(panel.AddPill("ui/shield", UserInventory.Default.ShieldCountVariable, s_counterPlace).Rect);
+        m_shieldAnimation = panel.AddPill("ui/shield", UserInventory.Default.ShieldCountVariable, s_counterPlace).Rect.AddPop();
         Pill gold = panel.AddPill("ui/coin", UserInventory.Default.GoldVariable, s_counterPlace);
-        m_goldAnimation = AttackScreens.AddPop(gold.Rect);
+        m_goldAnimation = gold.Rect.AddPop();
         m_gold = RewardCounter.Add(gold.Icon, gold.Counter);
         m_goldFlight = LevelRewardAnimationData.For("rewards/flight_gold", FlyingIcons.Coin, m_gold);
         m_rewardCollectTarget = panel.AddRect("Coin target", s_counterPlace - new Vector2(110f, 0f), Vector2.Zero);

@@ -73,9 +73,9 @@ public sealed partial class NextOpponentsView
         UiText prompt = section.AddText("Tap to continue", TextLook.Label.Sized(58f), new Vector2(0f, -620f));
         AnimationBase[] pops =
         [
-            AttackScreens.AddPop(m_attackInfoText.Transform),
-            AttackScreens.AddPop(prize, 0.15f),
-            AttackScreens.AddPop(prompt.Transform, 0.3f),
+            m_attackInfoText.Transform.AddPop(),
+            prize.AddPop(0.15f),
+            prompt.Transform.AddPop(0.3f),
         ];
         m_rewardAnimationGroup = section.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = pops);
     }

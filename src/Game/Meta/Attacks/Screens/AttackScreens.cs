@@ -38,13 +38,6 @@ public static class AttackScreens
         a.SetState(false);
     });
 
-    internal static LocalScaleAnimation AddPop(Transform part, float delay = 0f) => part.SceneObject.AddComponent<LocalScaleAnimation>(a =>
-    {
-        a.Target = part;
-        a.SetIn(Vector3.One, 0.3f, JTEase.OutBack, delay);
-        a.SetOut(Vector3.Zero, 0.15f);
-    });
-
     /// <summary>The place on the screens that covers a point of the town.</summary>
     internal static Vector3 Over(Transform marker)
     {
