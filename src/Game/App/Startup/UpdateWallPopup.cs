@@ -56,6 +56,7 @@ public sealed class UpdateWallPopup : Component
     public void OnStoreClicked()
     {
         Log.Message($"Opening {s_storePage}");
-        EngineHost.Current.Platform.OpenUrl(s_storePage);
+        if (!EngineHost.Current.Platform.OpenUrl(s_storePage))
+            m_message.Text = $"No program here opens web pages. The new version is at {s_storePage.Host}.";
     }
 }
