@@ -12,6 +12,9 @@ internal sealed class BoardWindow : Component
     /// <summary>From a cell's middle to the outer edge of the frame.</summary>
     private const float Reach = 0.7f;
 
+    /// <summary>How much is cut off a cell's corners, because the frame is round there.</summary>
+    private const float Cut = 0.15f;
+
     private readonly Mesh m_mesh = new("Board window");
     private MeshRenderer m_renderer = null!;
     private Color m_color;
@@ -51,9 +54,13 @@ internal sealed class BoardWindow : Component
 
     private void AddCell(Vector3 middle)
     {
+        const float Side = Reach - Cut;
         int first = m_mesh.Vertices.Count;
-        foreach ((float x, float y) in (ReadOnlySpan<(float, float)>)[(-1f, -1f), (-1f, 1f), (1f, 1f), (1f, -1f)])
-            m_mesh.Vertices.Add(new Vertex(middle + (new Vector3(x, y, 0f) * Reach), m_color, default));
-        m_mesh.Indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        ReadOnlySpan<(float X, float Y)> outline =
+            [(-Reach, -Side), (-Reach, Side), (-Side, Reach), (Side, Reach), (Reach, Side), (Reach, -Side), (Side, -Reach), (-Side, -Reach)];
+        foreach ((float x, float y) in outline)
+            m_mesh.Vertices.Add(new Vertex(middle + new Vector3(x, y, 0f), m_color, default));
+        for (int i = 2; i < outline.Length; i++)
+            m_mesh.Indices.AddRange([first, first + i - 1, first + i]);
     }
 }
