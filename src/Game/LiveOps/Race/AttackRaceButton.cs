@@ -64,7 +64,7 @@ public sealed class AttackRaceButton : Component,
         if (!Race.IsRacing())
             return;
         string userName = await Race.GetUserNameAsync();
-        // Only the race's screen ends a race that is lost, and begins the next one.
+        // A race that others have won without him doesn't open by itself.
         bool hasNews = await Race.IsEventCompletedByUserAsync(userName) || await Race.GetCompletedUsersCountAsync() >= AttackRaceManager.PaidRanks;
         if (!hasNews && await Race.HasProgressionChangedAsync())
         {

@@ -49,7 +49,7 @@ public abstract class CityPassProgressAnimator : Component
         return tween;
     }
 
-    /// <summary>Fills one stretch after the other.</summary>
+    /// <summary>Fills one stretch after the other. Nobody waits for a last one that finishes no step, unless it is the only one.</summary>
     /// <param name="finish">Runs for each step that has become full.</param>
     protected IEnumerator Climb(List<LadderSegment> plan, Action<LadderSegment> finish)
     {
