@@ -42,7 +42,11 @@ public sealed class Clock(TimeProvider source)
     /// <summary>How far the date is ahead of the device's, with which it doesn't go back.</summary>
     public TimeSpan Lead { get; private set; }
 
+    /// <summary>The date that the game goes by. It doesn't go back with the device's.</summary>
     public DateTime UtcNow => m_date + source.GetElapsedTime(m_dateTaken);
+
+    /// <summary>By the device's clock, for what others read: logs, records, the cloud.</summary>
+    public DateTime DeviceUtcNow => source.GetUtcNow().UtcDateTime;
 
     public DateTime LocalNow => TimeZoneInfo.ConvertTime(new DateTimeOffset(UtcNow), LocalTimeZone).DateTime;
 
@@ -52,7 +56,7 @@ public sealed class Clock(TimeProvider source)
     /// <param name="lastLead">How far the last date was ahead of the device's.</param>
     public void TakeDate(DateTime lastUtc, TimeSpan lastLead)
     {
-        DateTime device = source.GetUtcNow().UtcDateTime;
+        DateTime device = DeviceUtcNow;
         TimeSpan behind = lastUtc - device;
         // Time has passed, unless it is so much that somebody must have put the clock right.
         bool goesOn = behind < lastLead && behind > lastLead / 2;

@@ -19,7 +19,7 @@ public sealed class FileLog(string path, Clock clock, long sizeLimit = FileLog.D
 
     public void Write(in LogEntry entry)
     {
-        string line = string.Create(CultureInfo.InvariantCulture, $"{clock.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {entry}\n");
+        string line = string.Create(CultureInfo.InvariantCulture, $"{clock.DeviceUtcNow:yyyy-MM-dd HH:mm:ss.fff} {entry}\n");
         lock (m_lock)
         {
             try

@@ -43,6 +43,18 @@ public sealed class AnalyticsPipelineTests : IDisposable
     }
 
     [Fact]
+    public void A_record_bears_the_device_s_date_also_where_the_game_goes_by_another()
+    {
+        m_host.Time.Shift = TimeSpan.FromDays(-1);
+        m_host.Step();
+        NorbelAnalytics.SendEvent(new SampleEvent());
+
+        JsonObject record = JsonNode.Parse(m_recorder.Events[0].Content!.ToString())!["sample"]![0]!.AsObject();
+        long now = m_host.Time.GetUtcNow().ToUnixTimeMilliseconds();
+        Assert.Equal((now, now, "2025-12-31"), ((long?)record["timestamp"], (long?)record["local_timestamp"], (string?)record["date"]));
+    }
+
+    [Fact]
     public void An_event_that_fails_to_write_is_reported_and_leaves_nothing_behind()
     {
         SampleEvent broken = new() { stars = -1 };

@@ -20,7 +20,7 @@ public sealed class NtpClient
         if (token.IsCancellationRequested)
             return Task.FromResult(-1L);
         IsSynchronized = true;
-        LastNetworkTime = TimeUtility.UnixMilliseconds;
+        LastNetworkTime = TimeUtility.DeviceUnixMilliseconds;
         return Task.FromResult(LastNetworkTime);
     }
 }

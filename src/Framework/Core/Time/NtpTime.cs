@@ -32,7 +32,7 @@ public sealed class NtpTime : Service<NtpTime>
         long networkTime = LastNetworkTime;
         long fetchTime = LastNetworkFetchTime;
         long offset = networkTime >= 0 && fetchTime >= 0 ? networkTime - fetchTime : 0;
-        return TimeUtility.UnixMilliseconds + offset;
+        return TimeUtility.DeviceUnixMilliseconds + offset;
     }
 
     public long GetUtcUnixMs() => GetCurrentNetworkTimeEstimate();

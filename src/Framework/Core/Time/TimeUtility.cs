@@ -30,9 +30,12 @@ public static class TimeUtility
 
     public static long UnixSeconds => (long)(EngineHost.Current.Clock.UtcNow - UnixEpoch).TotalSeconds;
 
-    /// <summary>The local wall clock's reading counted as if it were UTC.</summary>
+    /// <inheritdoc cref="Clock.DeviceUtcNow"/>
+    public static long DeviceUnixMilliseconds => (long)(EngineHost.Current.Clock.DeviceUtcNow - UnixEpoch).TotalMilliseconds;
+
+    /// <summary>The device's local reading counted as if it were UTC.</summary>
     public static long LocalUnixMilliseconds =>
-        (EngineHost.Current.Clock.LocalNow.Ticks - UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+        DeviceUnixMilliseconds + (long)EngineHost.Current.Clock.LocalTimeZone.GetUtcOffset(EngineHost.Current.Clock.DeviceUtcNow).TotalMilliseconds;
 
     /// <summary>Rounds to whole milliseconds, halves to the even one.</summary>
     public static long SecToMs(float seconds) => (long)MathF.Round(seconds * 1000f);

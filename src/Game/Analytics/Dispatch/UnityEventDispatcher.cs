@@ -126,7 +126,7 @@ public sealed partial class UnityEventDispatcher : EventDispatcher
             Reachability: {(NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable")}
             OS: {CommonAnalyticsValues.OSVersion}
             Culture: {CommonAnalyticsValues.CultureName}
-            Ts: {TimeUtility.UnixMilliseconds}
+            Ts: {TimeUtility.DeviceUnixMilliseconds}
             NTP: {(NtpTime.Instance.IsSynchronized ? "true" : "false")}
             Time&Frame: {RealTime.Now:0.00} - {EngineHost.Current.Clock.FrameCount}
             DeviceID: {CommonAnalyticsValues.DeviceId}

@@ -80,11 +80,11 @@ public static class CommonAnalyticsValues
     public static string EventId => Current.PrevEventId = StrUtil.Build(SessionId + "_", Current.NextEventId++, "", 5);
 
     /// <summary>Unix milliseconds. Reading it changes <see cref="PrevTimestamp"/>.</summary>
-    public static long Timestamp => Current.PrevTimestamp = TimeUtility.UnixMilliseconds;
+    public static long Timestamp => Current.PrevTimestamp = TimeUtility.DeviceUnixMilliseconds;
 
     public static long LocalTimestamp => TimeUtility.LocalUnixMilliseconds;
 
-    public static string Date => EngineHost.Current.Clock.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string Date => EngineHost.Current.Clock.DeviceUtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private static DeviceInfo Device => EngineHost.Current.Platform.Device;
 
@@ -143,7 +143,7 @@ public static class CommonAnalyticsValues
 
         public string Id { get; } = $"{DeviceId}_{localId}";
 
-        public long StartTime { get; } = TimeUtility.UnixMilliseconds;
+        public long StartTime { get; } = TimeUtility.DeviceUnixMilliseconds;
 
         public int NextEventId { get; set; }
 

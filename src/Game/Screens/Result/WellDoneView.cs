@@ -234,7 +234,7 @@ public sealed partial class WellDoneView :
         if (level < Variable.GetValue("Int_SendDataToServerLevelThreshold", 0))
             return;
         int points = CaptainsLeagueUtility.IsActive ? Rewards?.Find(static reward => reward.Type == LevelRewardType.Rudder).Count ?? 0 : 0;
-        UserProgression progression = new(level, Profiles.GetLocalProgression().Captain + points) { LastUpdated = TimeUtility.UnixMilliseconds };
+        UserProgression progression = new(level, Profiles.GetLocalProgression().Captain + points) { LastUpdated = TimeUtility.DeviceUnixMilliseconds };
         Profiles.SetProgressionAsync(progression).Forget();
         EventManager.Global.SendEvent(new UserProgressionDataChangedEvent(new LeaderboardViewData
         {

@@ -92,7 +92,7 @@ public sealed class FirebaseAuthWrapper
     {
         CloudLog.Message("User signed in anonymously.");
         Config.Set("firebase_new_user", true, ConfigFlags.DontSave);
-        long ageMs = Math.Abs(TimeUtility.UnixMilliseconds - request.Result!.CreationTimestamp);
+        long ageMs = Math.Abs(TimeUtility.DeviceUnixMilliseconds - request.Result!.CreationTimestamp);
         if (ageMs <= NewUserAgeMs)
             NorbelAnalytics.SendEvent(new NewUserAnalyticsEvent(), save: true);
         else
