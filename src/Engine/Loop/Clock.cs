@@ -8,6 +8,8 @@ public sealed class Clock(TimeProvider source)
     /// <summary>After a longer pause (a dragged window, a sleeping machine) the game goes on where it was.</summary>
     public const float LongestFrameSeconds = 1f / 3f;
 
+    private static readonly TimeSpan s_longAbsence = TimeSpan.FromDays(7);
+
     private readonly long m_start = source.GetTimestamp();
     private double m_lastRealTime;
     private DateTime m_date = source.GetUtcNow().UtcDateTime;
@@ -58,9 +60,10 @@ public sealed class Clock(TimeProvider source)
     {
         DateTime device = DeviceUtcNow;
         TimeSpan behind = lastUtc - device;
+        TimeSpan passed = lastLead - behind;
         // Time has passed, unless it is so much that somebody must have put the clock right.
-        bool goesOn = behind < lastLead && behind > lastLead / 2;
-        Lead = goesOn ? lastLead : behind > TimeSpan.Zero ? behind : TimeSpan.Zero;
+        bool goesOn = passed > TimeSpan.Zero && (passed < s_longAbsence || passed < lastLead / 2);
+        Lead = behind <= TimeSpan.Zero ? TimeSpan.Zero : goesOn ? lastLead : behind;
         m_date = device + Lead;
         m_dateTaken = source.GetTimestamp();
     }

@@ -26,8 +26,8 @@ public sealed class LocalNotificationCenter(EngineHost host, IPermissions permis
 
     private readonly string m_path = Path.Combine(host.Platform.DataFolder, "notifications.json");
     private readonly Dictionary<int, SceneObject> m_banners = [];
-    private readonly DateTime m_start = host.Clock.LocalNow;
     private List<LocalNotification> m_pending = [];
+    private DateTime m_start;
 
     public event Action<LocalNotification>? Received;
 
@@ -38,6 +38,7 @@ public sealed class LocalNotificationCenter(EngineHost host, IPermissions permis
     public void Initialize(params NotificationChannel[] channels)
     {
         IsInitialized = true;
+        m_start = host.Clock.LocalNow;
         DI.Resolve<IUpdateSubscriptionManager>().Subscribe(this);
         Load();
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Core;
 
@@ -87,6 +88,35 @@ public sealed class ClockTests : IDisposable
         m_host.Time.Shift = TimeSpan.Zero;
         m_host.Step();
         Assert.Equal(m_host.Time.GetUtcNow().UtcDateTime, m_host.Host.Clock.UtcNow);
+    }
+
+    /// <param name="device">What its clock shows in one sitting after the other, in hours.</param>
+    [Theory]
+    [InlineData("10 34 11 24 30 58", "10 34 34 47 53 58")]
+    [InlineData("10 -500000 -499999 -90 11 12", "10 10 11 11 11 12")]
+    [InlineData("10 8770 11 24 -500000 25 240", "10 8770 8770 8783 8783 8783 8998")]
+    public void The_date_never_goes_back_and_mostly_goes_on_with_the_device_s(string device, string date)
+    {
+        DateTime start = m_host.Host.Clock.UtcNow;
+        Assert.Equal(date, string.Join(' ', device.Split(' ').Select(hours =>
+        {
+            m_host.Time.Shift = TimeSpan.FromHours(int.Parse(hours, CultureInfo.InvariantCulture));
+            m_host.Step(1, 0);
+            return (m_host.Host.Clock.UtcNow - start).TotalHours;
+        })));
+    }
+
+    [Fact]
+    public void A_device_that_learns_the_date_only_after_the_start_still_counts_the_time_away()
+    {
+        TimeSpan behind = TimeSpan.FromDays(9000);
+        Config.Set("ClockManager_LastUpdateTime", TimeUtility.UnixMilliseconds + (long)behind.TotalMilliseconds);
+        ClockManager clocks = Start();
+        clocks.StartClock("lives", includeOfflineTime: true);
+        m_host.Step(60);
+        m_host.Time.Shift = behind + TimeSpan.FromHours(1);
+        m_host.Step();
+        Assert.Equal(60, clocks.GetElapsedTime("lives") / Minute);
     }
 
     [Theory]

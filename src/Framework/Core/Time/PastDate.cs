@@ -13,7 +13,8 @@ public static class PastDate
     public static string? Read(string key)
     {
         // Some saves hold two, the true one last.
-        string? text = Config.Get<string>(key)?.Split('|')[^1];
+        string? text = Config.Get<string>(key);
+        text = text?[(text.LastIndexOf('|') + 1)..];
         DateTime now = EngineHost.Current.Clock.LocalNow;
         if (DateTime.TryParse(text, CultureInfo.InvariantCulture, out DateTime date) && date > now)
             Config.Set(key, text = now.ToString(CultureInfo.InvariantCulture));
