@@ -183,9 +183,11 @@ public sealed class Canvas : Renderer
     {
         foreach (Canvas other in EngineHost.Current.Ui.Canvases)
         {
-            bool isAbove = other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder;
-            if (isAbove && other is { IsOpaque: true, IsRunning: true, IsWhole: true })
+            if (other is { IsOpaque: true, IsRunning: true, IsWhole: true }
+                && other.Camera == camera && other.SortingLayer == SortingLayer && other.SortingOrder > SortingOrder)
+            {
                 return true;
+            }
         }
 
         return false;
