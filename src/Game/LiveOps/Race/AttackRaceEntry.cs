@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Economy;
-using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -54,11 +53,7 @@ public sealed class AttackRaceEntry : TournamentEntryBase
         RectTransform boat = parent.AddRect("Boat", place, Vector2.Zero);
         UiImage picture = boat.AddIcon(sprite, 215f);
         picture.SceneObject.Name = "body";
-        boat.SceneObject.AddComponent<Animator>(static animator =>
-        {
-            animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>("race_boat");
-            animator.Speed = RandomCache.Next(0.8f, 1.2f);
-        });
+        boat.AddAnimator("race_boat").Speed = RandomCache.Next(0.8f, 1.2f);
         return picture;
     }
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Memory;
@@ -55,11 +54,7 @@ public sealed class WinStreakVisualLevel : Component
                 new IconPositionData(reward.RewardType, GetFanPlace(i, step.Rewards.Count), Vector3.Zero))];
             foreach (UiImage image in places.Concat(level.m_snowRenderers))
                 Show(image, null);
-            level.Animator = root.SceneObject.AddComponent<Animator>(animator =>
-            {
-                animator.Controller = EngineHost.Current.Assets.Get<AnimatorController>(isInUi ? "win_streak_panel" : "win_streak_chest");
-                animator.KeepsStateWhenInactive = isInUi;
-            });
+            level.Animator = root.AddAnimator(isInUi ? "win_streak_panel" : "win_streak_chest", keepsState: isInUi);
         });
     }
 

@@ -11,6 +11,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Platform;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Board.WinStreak;
 
@@ -24,7 +25,7 @@ public sealed class WinStreakCreateItemAnimation(WinStreakManager manager) : Win
         root.SceneObject.AddComponent<SortingGroup>(group => group.SortingLayer = SortingUtility.BoardEffect);
         AddLight("flash", "board/blast_flash");
         AddLight("ring", "board/ring");
-        root.CustomReference = root.SceneObject.AddComponent<Animator>(a => a.Controller = assets.Get<AnimatorController>("win_streak_placement"));
+        root.CustomReference = root.AddAnimator("win_streak_placement");
 
         // One cell wide before the clip scales it.
         void AddLight(string name, string picture)
