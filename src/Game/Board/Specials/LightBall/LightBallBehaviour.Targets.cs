@@ -125,10 +125,10 @@ public sealed partial class LightBallBehaviour
     {
         PoolObject spark = PrefabPool.Rent(LightBallProjectile.Template);
         Vector3 target = session.BoardViewManager.GetSlotWorldPosition(item.Address.Slot);
-        bool hasColor = session.ItemDatabase.TryGetItemChain(item.Chain, out ItemChain? chain)
-            && chain.Flags.ContainsAny(BoardFlags.LinkItem);
-        Vector3 direction = await spark.GetReference<LightBallProjectile>()!.FireAsync(
-            session, Transform.Position with { Z = 0f }, target, item.Chain, hasColor ? chain!.Color : Color.White);
+        Color color = session.ItemDatabase.TryGetItemChain(item.Chain, out ItemChain? chain) && chain.Flags.ContainsAny(BoardFlags.LinkItem)
+            ? chain.Color
+            : Color.White;
+        Vector3 direction = await spark.GetReference<LightBallProjectile>()!.FireAsync(session, Transform.Position with { Z = 0f }, target, item.Chain, color);
         if (session.IsCurrent)
             spark.Release(m_look.ReleaseAfterReachTargetDelay);
         return direction;

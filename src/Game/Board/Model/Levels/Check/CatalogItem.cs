@@ -80,11 +80,11 @@ internal sealed class CatalogItem(string name, JsonElement json, CatalogChain ch
             for (int i = 0; i < components.Count; i++)
             {
                 if (components[i] is JsonObject old && (string?)old["$type"] == type)
-                    {
-                        JsonObject component = JsonNode.Parse(values)!.AsObject();
-                        component["$type"] = type;
-                        components[i] = component;
-                    }
+                {
+                    JsonObject component = JsonNode.Parse(values)!.AsObject();
+                    component["$type"] = type;
+                    components[i] = component;
+                }
             }
         }
 
