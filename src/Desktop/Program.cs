@@ -63,7 +63,8 @@ internal static class Program
         if (options.AllowsLan)
             DI.Bind(new MessagingSettings());
         LocalCloud cloud = StandIns.Bind(host, options.Link);
-        (cloud.IsOffline, cloud.AllowsUserOverride) = (options.IsOffline, options.IsDeveloper);
+        cloud.IsOffline = options.IsOffline;
+        cloud.AllowsUserOverride = options.IsDeveloper;
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => (DI.Resolve<ICrashReporter>() as CrashNotes)?.Report((Exception)e.ExceptionObject);
         if (options.Scene is null)
             TallbrookGame.Start(host);

@@ -10,7 +10,8 @@ internal sealed class LollipopSense : ObstacleSense
 {
     public override double RateMatch(GameSession session, Item item, IReadOnlyList<int> cells, int chain)
     {
-        (int anchor, int width) = (item.Address.Slot, session.Level.Width);
+        int anchor = item.Address.Slot;
+        int width = session.Level.Width;
         bool takesJewel = new[] { anchor, anchor + 1, anchor + width, anchor + width + 1 }.Any(slot =>
             cells.Any(cell => IsBeside(cell, slot))
             && (Takes(session.Systems.OfType<LollipopComponentManager>().First(), slot)

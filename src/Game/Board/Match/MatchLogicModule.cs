@@ -73,7 +73,8 @@ public sealed partial class MatchLogicModule :
     {
         base.DisposeInternal();
         // A match can end the session while cells are being checked.
-        (m_isPending, m_knownCellVersions) = ([], []);
+        m_isPending = [];
+        m_knownCellVersions = [];
         m_itemsToSelfDestroy.Clear();
     }
 }

@@ -159,7 +159,8 @@ public abstract partial class PowerUpDefinition : DataAsset, IProcessedSlotInput
     /// <summary>Takes it out of its session, in the middle of its work too.</summary>
     public virtual void Dispose()
     {
-        (Session, Manager) = (null!, null!);
+        Session = null!;
+        Manager = null!;
         ScaleHandle.Kill();
         ScaleHandle = default;
         StopMotions();

@@ -158,7 +158,8 @@ public sealed partial class BombDamageDealer
 
             if (!seenItems.Add(item.Id))
                 continue;
-            (Layer layer, BoardFlags flags) = (item.Layer, item.Flags);
+            Layer layer = item.Layer;
+            BoardFlags flags = item.Flags;
             if (layer < floor)
                 return;
             if (flags.ContainsAny(BoardFlags.DisableReceiveBombDamage))

@@ -130,7 +130,8 @@ public sealed class LinkDamageManager : GameSystem<LinkDamageManager>
             // One hit may take several items with it.
             if (!item.IsValid)
                 continue;
-            (Layer layer, BoardFlags flags) = (item.Layer, item.Flags);
+            Layer layer = item.Layer;
+            BoardFlags flags = item.Flags;
             if (layer < floor)
                 return;
             if (flags.ContainsAny(BoardFlags.DisableReceiveLinkDamage) || ignoredItems.Contains(item.Id))

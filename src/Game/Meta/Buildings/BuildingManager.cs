@@ -112,7 +112,8 @@ public sealed class BuildingManager : Component, IEventHandler<SagaSceneLoadedEv
         Building[] candidates = Array.FindAll(Buildings, candidate => candidate.DemolishActivity.CanExecute());
         if (candidates.Length == 0 || Buildings.Count(built => built.Level > 0 && built.IsDemolished) >= MostRuins)
             return false;
-        (building, result) = (candidates[RandomCache.Next(0, candidates.Length)], AttackResult.Success);
+        building = candidates[RandomCache.Next(0, candidates.Length)];
+        result = AttackResult.Success;
         Ruin(building);
         return true;
     }

@@ -99,7 +99,8 @@ public sealed partial class WellDoneView
         m_winStreak2xImage.SetActive(m_has2xStreakReward);
         for (int i = 0; i < PlacedCount; i++)
         {
-            (RewardSlot slot, RewardData kind) = (m_slots[i], Kinds[m_animatedRewards[i].Type]);
+            RewardSlot slot = m_slots[i];
+            RewardData kind = Kinds[m_animatedRewards[i].Type];
             slot.Root.AnchoredPosition = GetSlotPlace(i, PlacedCount);
             slot.Text.Text = LevelPopupParts.Digits(m_animatedRewards[i].Count);
             slot.Text.SetAlpha(1f);

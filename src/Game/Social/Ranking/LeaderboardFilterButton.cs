@@ -48,7 +48,8 @@ public sealed class LeaderboardFilterButton : Component
     {
         UiImage slab = row.AddImage("ui/tab_off", default, new Vector2(334f, 110f));
         slab.SceneObject.Name = filter.ToString();
-        (Button button, UiText label) = (slab.AsButton(), slab.Transform.AddText("", TextLook.Label, width: 286f));
+        Button button = slab.AsButton();
+        UiText label = slab.Transform.AddText("", TextLook.Label, width: 286f);
         return slab.SceneObject.AddComponent<LeaderboardFilterButton>(b =>
         {
             b.m_leaderboardFilter = filter;

@@ -40,7 +40,8 @@ internal sealed partial class LocalFunctions
         string teamId = IdOf(OwnTeam(uid));
         JsonObject? request = database.Tree.Find(Timelines, teamId, Events, requestId)?.DeepClone() as JsonObject;
         Demand(request?["type"].AsText() == ResourceRequest, "not_found", "There is no such request.");
-        (string receiver, long given) = (Text(request, "uid"), request["given_amount"].AsNumber());
+        string receiver = Text(request, "uid");
+        long given = request["given_amount"].AsNumber();
         JsonObject givers = request["shared_users"]!.AsObject();
         Demand(receiver != uid && !givers.ContainsKey(uid) && given < request["requested_amount"].AsNumber(), "not_allowed", "You can't give to it.");
         givers[uid] = true;

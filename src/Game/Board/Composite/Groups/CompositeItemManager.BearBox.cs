@@ -40,7 +40,8 @@ public sealed partial class CompositeItemManager
 
     private void DrawPieces(CompositeGroup group)
     {
-        (GraphicManager graphics, BoardViewManager view) = (Session.GraphicManager, Session.BoardViewManager);
+        GraphicManager graphics = Session.GraphicManager;
+        BoardViewManager view = Session.BoardViewManager;
         ItemTemplate template = GetItemTemplate(group.Data.ReferenceItemTemplateId);
         foreach (int cell in group.Cells)
         {

@@ -119,10 +119,12 @@ public sealed class IceController :
         where T : struct, IEvent, IDamageEvent
     {
         evt.IsConsumed = true;
-        (GameSession session, Item ice) = (Session, evt.TargetItem);
+        GameSession session = Session;
+        Item ice = evt.TargetItem;
         if (!ice.IsValid || !session.ReportHit(ice))
             return;
-        (bool isThick, ItemAddress address) = (IsThick(ice), ice.Address);
+        bool isThick = IsThick(ice);
+        ItemAddress address = ice.Address;
         session.ItemManager.DestroyItem(ice, isInternal: isThick);
         if (isThick && session.IsCurrent)
             session.ItemManager.CreateItem(GetItemTemplate(m_level1TemplateId), address);

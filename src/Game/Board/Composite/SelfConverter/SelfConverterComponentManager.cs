@@ -22,7 +22,8 @@ public sealed class SelfConverterComponentManager : ComponentInteractionSystem<S
             return;
         data.Value.IsUsed = true;
         GameSession session = Session;
-        (ItemAddress address, ItemTemplateId convertsTo) = (item.Address, data.Value.ConvertsTo);
+        ItemAddress address = item.Address;
+        ItemTemplateId convertsTo = data.Value.ConvertsTo;
         MergeResult? merge = ItemManager.TryGetComponent(item, out ComponentAccess<MergeResult> result) ? result.Value : null;
         ItemManager.DestroyItem(item);
         if (!session.IsCurrent)

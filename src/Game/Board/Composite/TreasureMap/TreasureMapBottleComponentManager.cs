@@ -63,7 +63,8 @@ public sealed class TreasureMapBottleComponentManager : ComponentSystem<Treasure
     private void ReceiveDamage<T>(ref T evt)
         where T : struct, IEvent, IDamageEvent
     {
-        (GameSession session, Item bottle) = (Session, evt.TargetItem);
+        GameSession session = Session;
+        Item bottle = evt.TargetItem;
         if (!bottle.IsValid)
             return;
         TreasureMapBottleData data = ItemManager.GetComponent<TreasureMapBottleData>(bottle).Value;

@@ -211,7 +211,8 @@ public sealed class TurtleComponentManager :
 
     private async Promise CollectTurtle(Item item)
     {
-        (GameSession session, GraphicManager graphics) = (Session, Session.GraphicManager);
+        GameSession session = Session;
+        GraphicManager graphics = Session.GraphicManager;
         session.AudioManager.QueueAudio(GetTurtle(item)?.CollectAudioClip);
         using GoalFlight flight = GoalFlight.Collect(session, item);
         flight.ShowShine = false;

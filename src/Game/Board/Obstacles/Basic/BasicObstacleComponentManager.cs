@@ -173,7 +173,8 @@ public sealed class BasicObstacleComponentManager :
     /// <summary>Puts a lower level in the obstacle's place, under its id. A graphic that can show the level stays.</summary>
     private Item Replace(Item item, ItemTemplate template, int reason)
     {
-        (int id, ItemAddress address) = (item.Id, item.Address);
+        int id = item.Id;
+        ItemAddress address = item.Address;
         m_graphicManager.TryReleaseOwnership(item, out GraphicHandle graphic);
         m_itemManager.DestroyItem(item, isInternal: true, reason);
         bool isKept = graphic.IsValid && TryShowLevel(graphic, template.Level);

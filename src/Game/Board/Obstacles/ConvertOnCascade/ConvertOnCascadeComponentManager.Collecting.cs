@@ -59,7 +59,8 @@ public sealed partial class ConvertOnCascadeComponentManager : IEventHandler<Lin
         where TEvt : struct, IEvent, IDamageEvent
     {
         evt.IsConsumed = true;
-        (GameSession session, Item item) = (Session, evt.TargetItem);
+        GameSession session = Session;
+        Item item = evt.TargetItem;
         EventManager.RemoveItemListener<ItemFallStartEvent>(this, item);
         EventManager.RemoveItemListener<ItemFallEndEvent>(this, item);
         EventManager.RemoveItemListener<LinkDamageEvent>(this, item);

@@ -57,7 +57,8 @@ public sealed partial class ConvertOnCascadeComponentManager :
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);
         m_spriteRendererPool = sceneContainer.Resolve<SpriteRendererPool>();
-        (m_polling, m_forceSecondState) = (false, false);
+        m_polling = false;
+        m_forceSecondState = false;
     }
 
     public override void SubscribeToEvents(GameSession session, EventManager eventManager)

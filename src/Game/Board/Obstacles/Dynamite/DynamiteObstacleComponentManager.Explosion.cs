@@ -121,7 +121,8 @@ public sealed partial class DynamiteObstacleComponentManager : IEventHandler<Boa
 
     private async Promise ShakeItem(Item item, float amount)
     {
-        (GameSession session, GraphicManager graphics) = (Session, Session.GraphicManager);
+        GameSession session = Session;
+        GraphicManager graphics = Session.GraphicManager;
         if (!graphics.TryGetOwnedHandle(item, out GraphicHandle graphic))
             return;
         OffsetHandle offset = graphics.RotationOffset.Create(graphic, Quaternion.Identity);

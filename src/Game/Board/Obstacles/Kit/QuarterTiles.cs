@@ -45,7 +45,8 @@ public sealed class QuarterTiles(GameSession session, RuleTile ruleTile, Sorting
             graphic.BaseSortingLayerValue = place.LayerId;
             graphic.BaseOrderInLayer = place.OrderInLayer;
             SpriteMeshRenderer renderer = (SpriteMeshRenderer)graphic.Target!;
-            (renderer.TemplateMaterial, renderer.Sprite) = (material, null);
+            renderer.TemplateMaterial = material;
+            renderer.Sprite = null;
             session.GraphicManager.UpdateSorting(handle);
         }
     }

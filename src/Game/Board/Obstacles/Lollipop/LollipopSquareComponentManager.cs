@@ -43,7 +43,8 @@ public sealed class LollipopSquareComponentManager : LollipopBoxSystem<LollipopS
 
     protected override void OnLivesDecreased(Item root, int cell, int lives, Blow blow)
     {
-        (GameSession session, int anchor) = (Session, root.Address.Slot);
+        GameSession session = Session;
+        int anchor = root.Address.Slot;
         UpdateLivesData(root, lives);
         if (!session.ReportHit(root, anchor))
             return;
@@ -71,7 +72,8 @@ public sealed class LollipopSquareComponentManager : LollipopBoxSystem<LollipopS
 
     private void SetUpBox(Item square)
     {
-        (int anchor, int box) = (square.Address.Slot, AddBox());
+        int anchor = square.Address.Slot;
+        int box = AddBox();
         List<GraphicHandle> jewels = AddJewels(box, anchor, square.Template.GetComponent<LollipopSquare>());
         m_flags[anchor] = square.Flags & CellFlags;
         ItemManager.DestroyItem(square);

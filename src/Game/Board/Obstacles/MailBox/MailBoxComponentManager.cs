@@ -184,7 +184,8 @@ public sealed class MailBoxComponentManager :
 
     private async Promise AnimateTowardsCounter(GoalFlight flight, int index, bool isOnLeft)
     {
-        (GraphicManager graphics, GraphicHandle photo) = (Session.GraphicManager, flight.Graphic);
+        GraphicManager graphics = Session.GraphicManager;
+        GraphicHandle photo = flight.Graphic;
         graphics.SetSorting(photo, BoardOrder.AboveHud);
         graphics.UpdateSorting(photo);
         Vector3 end = Session.WinConditionManager.GoalViewManager.GetPosition(index) with { Z = 0f };

@@ -49,7 +49,8 @@ public sealed partial class ReachBottomDestroyComponentManager
         GameSession session = Session;
         GraphicManager graphics = session.GraphicManager;
         GraphicHandle handle = graphics.GetOwnedHandle(item);
-        (int slot, int chain) = (item.Address.Slot, item.Chain);
+        int slot = item.Address.Slot;
+        int chain = item.Chain;
         float lift = session.GetSystem<DeterministicRandom>()!.GetFloat(-DepthSpread, DepthSpread);
         graphics.SetPosition(handle, graphics.GetPosition(handle) + new Vector3(0f, 0f, lift));
         EventManager.SendEvent(new ReachBottomDestroyBeforeCollectEvent(item));

@@ -123,7 +123,8 @@ public sealed class PowerUp_Swap : PowerUpDefinition
         TakeTarget();
         CancelSlotHighlight();
         SendSound();
-        (BoardManager board, GraphicManager graphics) = (Session.BoardManager, Session.GraphicManager);
+        BoardManager board = Session.BoardManager;
+        GraphicManager graphics = Session.GraphicManager;
         board.AddFlags([slot1, slot2], CarriedFlags);
         (Item item1, Item item2) = (board.GetItem(slot1, Layer.Default), board.GetItem(slot2, Layer.Default));
         (GraphicHandle graphic1, GraphicHandle graphic2) = (graphics.GetOwnedHandle(item1), graphics.GetOwnedHandle(item2));

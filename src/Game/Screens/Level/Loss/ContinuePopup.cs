@@ -49,7 +49,8 @@ public abstract class ContinuePopup : MovesOfferPopup
     {
         base.OnExitPopupButtonClicked();
         // Giving up changes what is at stake, so both are asked first.
-        (UIState next, bool givesUp) = (OpenOnExitState, SendAddMovesClosedEvent);
+        UIState next = OpenOnExitState;
+        bool givesUp = SendAddMovesClosedEvent;
         Parameters.Enter(next);
         if (givesUp)
             EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
