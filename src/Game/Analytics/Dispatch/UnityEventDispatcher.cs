@@ -132,8 +132,8 @@ public sealed partial class UnityEventDispatcher : EventDispatcher
             DeviceID: {CommonAnalyticsValues.DeviceId}
             Country: {Config.Get("ip_country", NorbelAnalytics.NULL_STR)}
             UserID: {Config.Get("firebase_user_id", NorbelAnalytics.NULL_STR)}
-            Level: {CommonAnalyticsValues.CurrentLevel}
-            MaxLevel: {CommonAnalyticsValues.MaxReachedLevel}
+            Level: {Variable.GetValue("Int_CurrentLevel", -1)}
+            MaxLevel: {Variable.GetValue("Int_MaxReachedLevel", -1)}
             Create/Focus: {EngineHost.Current.Platform.Preferences.GetInt(AnalyticsManager.ManagerCreateCountKey, -1)}/{Manager.FocusCount}
             Dir: {Manager.GetRootDirectory()}
             """));

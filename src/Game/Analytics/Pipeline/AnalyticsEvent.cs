@@ -150,7 +150,7 @@ public abstract class AnalyticsEvent : IDisposable
         install_id = CommonAnalyticsValues.Deferred("firebase_installation_id");
         user_id = CommonAnalyticsValues.Deferred("firebase_user_id");
         AddParameter(new EventParameter("game_id", CommonAnalyticsValues.GameId));
-        AddParameter(new EventParameter("current_level", CommonAnalyticsValues.CurrentLevel));
+        AddParameter(new EventParameter("current_level", Variable.GetValue("Int_CurrentLevel", 0)));
     }
 
     protected virtual void WriteParametersTo(JsonWriter writer) => WriteCommonParametersTo(writer);

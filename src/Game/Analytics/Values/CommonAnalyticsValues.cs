@@ -6,7 +6,7 @@ using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Analytics;
 
-/// <summary>What all records share: the device, the app, the session and the player's level. Main thread only.</summary>
+/// <summary>What all records share: the device, the app and the session. Main thread only.</summary>
 public static class CommonAnalyticsValues
 {
     public const string DEFERRED_START = "defer%";
@@ -58,10 +58,6 @@ public static class CommonAnalyticsValues
     public static string LocalSessionId => Current.LocalId;
 
     public static string SessionId => Current.Id;
-
-    public static int CurrentLevel => Variable.GetValue("Int_CurrentLevel", -1);
-
-    public static int MaxReachedLevel => Variable.GetValue("Int_MaxReachedLevel", -1);
 
     /// <summary>Unix milliseconds.</summary>
     [PublicAPI]
