@@ -24,7 +24,7 @@ public sealed partial class ClockManager
     /// <summary>Whether this service has written something that the disk should get soon.</summary>
     private bool m_saveDirty;
 
-    /// <summary>By the device's clock. It is stored about once a second, to know later how long nobody played.</summary>
+    /// <summary>By the game's date. It is stored about once a second, to know later how long nobody played.</summary>
     public long LastUpdateTime
     {
         get => m_lastUpdateTime;

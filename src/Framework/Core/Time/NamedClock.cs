@@ -13,7 +13,7 @@ public sealed class NamedClock
     /// <summary>Whether the clock counts the time in which nobody plays.</summary>
     public bool IncludeOfflineTime { get; set; }
 
-    /// <summary>By the device's clock, in milliseconds since 1970.</summary>
+    /// <summary>By the game's date, in milliseconds since 1970.</summary>
     public long StartTime { get; set; }
 
     /// <summary>Milliseconds that have passed on the clock.</summary>

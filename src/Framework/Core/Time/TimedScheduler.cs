@@ -3,7 +3,7 @@ using Tallbrook.Framework.Async;
 namespace Tallbrook.Framework.Core;
 
 /// <summary>
-/// Runs callbacks at times of the device's clock, whether the game runs, is paused or slowed down. It looks once a
+/// Runs callbacks at times of the game's date, whether the game runs, is paused or slowed down. It looks once a
 /// frame; events of equal time run in the order in which they were scheduled. One lives in <see cref="DI"/>.
 /// </summary>
 public sealed class TimedScheduler : IBeforeUpdateSubscriber, IDisposable
