@@ -73,7 +73,7 @@ public sealed class TournamentTests
     [Theory]
     [InlineData(5, "Claim", 10)]
     [InlineData(0, "Continue", 0)]
-    public void A_rank_with_one_reward_or_none_is_settled_once_after_an_end_that_came_while_the_game_was_closed(int cups, string offer, int prize)
+    public void A_rank_with_one_reward_or_none_is_settled_once_and_the_next_tournament_begins_at_once(int cups, string offer, int prize)
     {
         using GamePlayer player = Begin(Short.Replace(""", { "Type": 2, "Amount": 20 }""", ""));
         (int hydrants, int trains) = Tools;
@@ -86,11 +86,6 @@ public sealed class TournamentTests
 
         player.Press(View, "Claim", clicks: 2);
         Settle(player);
-        OpenView(player);
-        Assert.Contains("Continue", Screen.TextsOf(View));
-        player.Press(View, "Claim");
-        Win(player);
-
         Assert.Equal(((hydrants + prize, trains), true, 0), (Tools, Tournament.HasActiveEvent(includeRewardClaimed: true), OwnCups));
         Assert.Equal(
             prize > 0 ? ["live_ops_event_ended", "world_race_finished", "live_ops_event_started"] : ["live_ops_event_started"],
@@ -138,6 +133,21 @@ public sealed class TournamentTests
         Settle(player);
         Assert.Equal(((hydrants + 2, trains), 1, 1), (Tools, Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
         Assert.Empty(player.FindLeftovers());
+    }
+
+    [Theory]
+    [InlineData(0.01)]
+    [InlineData(3)]
+    public void A_win_counts_though_the_window_is_closed_over_its_celebration(double hoursAway)
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        player.StartLevel();
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.Step(3);
+        player.Restart(TimeSpan.FromHours(hoursAway), static () => Tournament.MinLevelToStartEvent = Level);
+        player.WaitFor("the first reward", () => Tools == (hydrants + 2, trains));
+        Assert.Equal((1, 1), (Tournament.CurrentStepIndex, OwnCups));
     }
 
     [Fact]

@@ -42,7 +42,6 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
 
     private WorldTournamentEvent? m_currentEvent;
     private string? m_readDefinition;
-    private LevelWatch? m_levels;
 
     public static DateTime Now => EngineHost.Current.Clock.LocalNow;
 
@@ -119,6 +118,8 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     /// <summary>Now, without a tournament.</summary>
     public DateTime EventEndTime => End ?? Now;
 
+    private int UnshownCupCount => LastEarnedCupCount + UncreditedCupCount;
+
     private DateTime? End => CurrentEvent is { } definition && PastDate.Get(EventStartTimeKey) is { } start
         ? start.AddHours(definition.DurationInHours)
         : null;
@@ -160,14 +161,13 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     public bool IsCompleted() => Now > End;
 
     /// <summary>One that never began counts as such.</summary>
-    public bool HasFinishedEventWithNoProgress() => !HasActiveEvent(includeRewardClaimed: true) && CurrentStepIndex == 0 && CurrentStepProgress == 0;
+    public bool HasFinishedEventWithNoProgress() =>
+        !HasActiveEvent(includeRewardClaimed: true) && (CurrentStepIndex, CurrentStepProgress, UnshownCupCount) == (0, 0, 0);
 
     public bool CanShowRank() => CurrentEvent is not null && (IsCompleted() || CurrentStepIndex > 0);
 
     /// <summary>How these cups would move the ladder; not at all when the time is over.</summary>
-    public List<LadderSegment> PlanClimb(int cups) => CurrentEvent is { } definition && !IsCompleted()
-        ? StepLadder.Climb(Array.ConvertAll(definition.ProgressRewards, static step => step.Required), CurrentStepIndex, CurrentStepProgress, cups)
-        : [];
+    public List<LadderSegment> PlanClimb(int cups) => CurrentEvent is { } definition && !IsCompleted() ? PlanClimb(definition, cups) : [];
 
     /// <summary>Moves on to the next step and pays the one that is left behind.</summary>
     public void CollectCurrentRewards() => RewardService.Instance.GiveRewards(TakeCurrentRewards());
@@ -194,10 +194,15 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
             EventStartTimeString = Now.AddHours(-2 * definition.DurationInHours).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Without a collected step the leaderboard never opens, so such a tournament could not be claimed and would bar all later ones.</summary>
-    public void ForgetIfOverWithoutStep()
+    /// <summary>
+    /// Makes way for the next tournament when this one is claimed, or over without a collected step: its leaderboard would never open, so it
+    /// could not be claimed.
+    /// </summary>
+    public void ForgetIfSettled()
     {
-        if (IsCompleted() && CurrentStepIndex == 0)
+        if (IsCompleted())
+            CountUnshownCups();
+        if (IsRewardClaimed || (IsCompleted() && CurrentStepIndex == 0))
             DeleteData();
     }
 
@@ -214,7 +219,6 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     protected override void OnCreate()
     {
         base.OnCreate();
-        ForgetIfOverWithoutStep();
         if (IsRewardClaimed || HasFinishedEventWithNoProgress())
             DeleteData();
 
@@ -223,7 +227,9 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
         SourceTournamentUsers = ReadSavedUsers();
         Config.AddListener<string>(EventRemoteConfigKey, OnEventRemoteConfigReceived);
         EventManager.Global.AddListener<UsernameChangedEvent>(this);
-        m_levels = new LevelWatch
+
+        // It stays to the very end, because a win that is being celebrated counts as the window closes.
+        _ = new LevelWatch
         {
             Started = _ => Has2xReward = WinStreakManager.Shared.Has2xStreakReward,
             Won = _ => OnLevelWon(),
@@ -231,7 +237,20 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
         };
     }
 
-    protected override void OnQuit() => m_levels?.Dispose();
+    private List<LadderSegment> PlanClimb(WorldTournamentEvent definition, int cups) =>
+        StepLadder.Climb(Array.ConvertAll(definition.ProgressRewards, static step => step.Required), CurrentStepIndex, CurrentStepProgress, cups);
+
+    /// <summary>Cups that were won in time fill the ladder, even if the game was closed before the bar could show them.</summary>
+    private void CountUnshownCups()
+    {
+        List<LadderSegment> climb = PlanClimb(CurrentEvent!, UnshownCupCount);
+        if (climb.Count == 0)
+            return;
+        UncreditedCupCount = LastEarnedCupCount = 0;
+        (CurrentStepIndex, CurrentStepProgress) = climb[^1].IsFinished ? (climb[^1].Step + 1, 0) : (climb[^1].Step, climb[^1].To);
+        RewardService.Instance.GiveRewards(
+            climb.Where(static segment => segment.IsFinished).SelectMany(segment => CurrentEvent!.ProgressRewards[segment.Step].Rewards));
+    }
 
     private WorldTournamentEvent? ReadDefinition(string json)
     {
@@ -249,9 +268,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     private void OnLevelWon()
     {
         LastLevelSuccess = true;
-        ForgetIfOverWithoutStep();
-        if (IsRewardClaimed)
-            DeleteData();
+        ForgetIfSettled();
         if (!HasActiveEvent(includeRewardClaimed: true))
         {
             LastEarnedCupCount = 0;

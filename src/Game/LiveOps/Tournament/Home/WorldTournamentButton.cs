@@ -33,7 +33,8 @@ public sealed class WorldTournamentButton :
 
     public void OnButtonClick()
     {
-        // The last tournament of a definition may have run out while the button stood there.
+        // The tournament may have run out while the button stood there, and be the last one of its definition.
+        Tournament.ForgetIfSettled();
         ValidateVisibility();
         if (SceneObject.ActiveSelf && DI.TryResolve(out WorldTournamentView? view))
             view!.Show().Forget();
@@ -86,6 +87,7 @@ public sealed class WorldTournamentButton :
 
     protected override void OnEnabled()
     {
+        Tournament.ForgetIfSettled();
         m_medallion.Button.IsInteractable = Tournament.LastEarnedCupCount == 0 || Tournament.CurrentStepIndex != 0;
         Refresh();
     }

@@ -39,7 +39,7 @@ public sealed class WorldTournamentStartPopup :
 
     public override bool CanExecuteSequence()
     {
-        Tournament.ForgetIfOverWithoutStep();
+        Tournament.ForgetIfSettled();
         return !Tournament.IsStartPopupShown && Tournament.CanStartEvent() && !Tournament.HasActiveEvent(includeRewardClaimed: true);
     }
 
@@ -63,7 +63,7 @@ public sealed class WorldTournamentStartPopup :
             return;
         }
 
-        Tournament.ForgetIfOverWithoutStep();
+        Tournament.ForgetIfSettled();
         if (!Tournament.IsStartPopupShown)
         {
             Tournament.IsStartPopupShown = true;

@@ -25,8 +25,8 @@ public sealed class WorldTournamentFinalView : RankRewardPanel
         int score = await WorldTournamentUtility.GetUserProgression();
         Reward[] rewards = await WorldTournamentUtility.GetUserRewards();
 
-        // Asked after the waits, in which a second click may have come.
-        if (IsRewardClaimed)
+        // Asked after the waits, in which a second click may have come, or the next tournament begun.
+        if (IsRewardClaimed || !WorldTournamentService.Instance.IsCompleted())
         {
             view.Hide();
             return;
