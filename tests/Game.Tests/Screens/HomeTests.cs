@@ -1,6 +1,7 @@
 using Tallbrook.Board.Looks;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Text;
@@ -115,6 +116,30 @@ public sealed class HomeTests : IDisposable
         m_screen.Click("life pill");
         m_screen.Click(popup.ActionButton!, times: 2);
         Assert.Equal((5, 1750, true), (Lives.Value, Gold.Value, m_preLevel.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_offer_of_lives_goes_when_the_player_has_them(bool isUnlimited)
+    {
+        BuyLivesPopup popup = m_screen.Find<BuyLivesPopup>();
+        Gold.Value = 3250;
+        Lives.Value = 0;
+        popup.EnterPopup();
+        m_screen.Settle();
+        Assert.True(Says("Out of Lives!"));
+
+        Lives.Value = 1;
+        m_screen.Settle();
+        Assert.Equal((true, true), (Says("More Lives!"), popup.IsOpen));
+
+        if (isUnlimited)
+            EventManager.Global.SendEvent(new UnlimitedLivesStartEvent(60f));
+        else
+            LivesManager.Instance.SetLivesMax();
+        m_screen.Click(popup.ActionButton!);
+        Assert.Equal((3250, false, true), (Gold.Value, popup.IsOpen, m_preLevel.IsOpen));
     }
 
     [Fact]
@@ -235,6 +260,13 @@ public sealed class HomeTests : IDisposable
         visuals.ForEach(visual => visual.SetLevelDifficulty(difficulty));
         UiText text = visuals.OfType<PlayButtonLevelDifficultyVisual>().Single().Text;
         Assert.Equal((face, warning), (m_bar.PlayButton.SceneObject.GetComponent<UiImage>()!.Sprite!.Name, text.IsRunning ? text.Text : null));
+    }
+
+    private bool Says(string text)
+    {
+        List<UiText> texts = [];
+        m_screen.Host.Host.World.FindAll(texts);
+        return texts.Exists(shown => shown.Text == text);
     }
 
     private sealed class RequestLog : List<(string?, string?)>, IEventHandler<UserDataChangeRequestEvent>

@@ -44,6 +44,9 @@ public sealed class LivesManager :
     /// <summary>To be read only while <see cref="HasUnlimitedLives"/>.</summary>
     public long UnlimitedCountdownRemainingTimeMs => Countdowns.GetRemainingTime(UnlimitedLivesCountdownKey);
 
+    /// <summary>Whether a refill would give the player anything. The maximum may rise while his lives are unlimited.</summary>
+    public bool CanRefill => m_livesCount.Value < m_livesCount.Max && !HasUnlimitedLives;
+
     private static CountdownManager Countdowns => CountdownManager.Instance;
 
     /// <summary>Fills the lives up to the maximum at most. More of them, which a season has left over, stay.</summary>

@@ -101,7 +101,7 @@ public sealed class LivesTextView : Component
     {
         if (!LivesManager.HasInstance())
             return;
-        AddIcon?.SetActive(LivesCount.Value < LivesCount.Max && !HasUnlimitedLives);
+        AddIcon?.SetActive(LivesManager.Instance.CanRefill);
         bool isCounting = IsRegenerating || HasUnlimitedLives;
         if (isCounting || !m_livesCountSet)
             SetText(LivesCount.Value);

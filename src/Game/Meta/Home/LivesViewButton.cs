@@ -1,6 +1,6 @@
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Screens;
 using Tallbrook.Ui;
@@ -10,11 +10,9 @@ namespace Tallbrook.Meta;
 /// <summary>Lets the button on its object offer lives, unless they are full.</summary>
 public sealed class LivesViewButton : Component
 {
-    public IntVariable Variable { get; set; } = null!;
-
     public void OnClick()
     {
-        if (Variable.Value >= Variable.Max)
+        if (!LivesManager.Instance.CanRefill)
             return;
         UIStateManager.BeginParameterWrite();
         UIStateManager.SetParameter(BuyLivesPopup.IsLivesButtonClicked, true);

@@ -36,7 +36,7 @@ public sealed class TopBar : TopBarAnimator
         Pill lives = rect.AddPill("ui/life", place: new Vector2(88f, RowY), width: 250f, hasPlus: true);
         LivesTextView.Add(lives.Icon, lives.Text, lives.Plus!.SceneObject);
         lives.Rect.AsButton();
-        lives.Rect.SceneObject.AddComponent<LivesViewButton>(b => b.Variable = UserInventory.Default.LivesVariable);
+        lives.Rect.SceneObject.AddComponent<LivesViewButton>();
 
         Pill tickets = rect.AddPill("ui/ticket", UserInventory.Default.TicketVariable, new Vector2(341f, RowY), width: 180f);
         tickets.Rect.AsButton().SceneObject.AddComponent<UIStateTriggerButton>(b => b.State = PopupKit.FindState(EarnStarsPopup.StateName));

@@ -28,6 +28,7 @@ public sealed class BuyLivesPopup : Popup
     private UiText m_headerText = null!;
     private UiImage m_mascotImage = null!;
     private bool m_isInBoard;
+    private bool m_wasAsked;
 
     public DesignerEvent ExitButtonClicked { get; } = new();
 
@@ -65,16 +66,27 @@ public sealed class BuyLivesPopup : Popup
     protected override void OnShow()
     {
         base.OnShow();
-        bool wasAsked = UIStateManager.TryGetParameter(IsLivesButtonClicked, out bool clicked) && clicked;
-        m_headerText.Text = wasAsked ? MoreLivesHeaderText : OutOfLivesHeaderText;
-        m_mascotImage.Sprite = Kit.GetSprite(wasAsked ? "ui/otter_cheering" : "ui/otter_afraid");
+        m_wasAsked = UIStateManager.TryGetParameter(IsLivesButtonClicked, out bool clicked) && clicked;
+        ShowNeed();
+    }
+
+    /// <summary>Lives also come by themselves, and from the shop that opens above.</summary>
+    protected override void OnUpdate()
+    {
+        if (!IsOpen)
+            return;
+        ShowNeed();
+        if (LivesManager.Instance.CanRefill)
+            return;
+        ExitPopup();
+        LeadOn();
     }
 
     protected override void OnActionButtonClicked()
     {
         base.OnActionButtonClicked();
         IntVariable lives = UserInventory.Default.LivesVariable;
-        if (!GoldPurchase.CanPay(LivesPrice.Value, ShopOpenContext.Lives))
+        if (!LivesManager.Instance.CanRefill || !GoldPurchase.CanPay(LivesPrice.Value, ShopOpenContext.Lives))
             return;
         GoldPurchase.Report(LivesPrice.Value, "lives");
         GoldPurchase.Pay(LivesPrice.Value);
@@ -87,6 +99,19 @@ public sealed class BuyLivesPopup : Popup
     {
         base.OnExitPopupButtonClicked();
         ExitButtonClicked.Invoke();
+        LeadOn();
+    }
+
+    private void ShowNeed()
+    {
+        bool hasLives = m_wasAsked || UserInventory.Default.Lives > 0;
+        m_headerText.Text = hasLives ? MoreLivesHeaderText : OutOfLivesHeaderText;
+        m_mascotImage.Sprite = Kit.GetSprite(hasLives ? "ui/otter_cheering" : "ui/otter_afraid");
+    }
+
+    /// <summary>Leads on to the level, or back to it.</summary>
+    private void LeadOn()
+    {
         if (!m_isInBoard)
         {
             // Past the last level there is none to open.
