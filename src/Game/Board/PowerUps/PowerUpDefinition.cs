@@ -15,7 +15,12 @@ namespace Tallbrook.Board.PowerUps;
 /// A tool of the bar below the board. It begins when it is taken from the bar, acts when it has a target, and ends when its
 /// work is done or it is put back. One object serves all sessions.
 /// </summary>
-public abstract partial class PowerUpDefinition : DataAsset, IProcessedSlotInputReceiver, IDisposable, IEventHandler<NonSlotAreaClicked>
+public abstract partial class PowerUpDefinition :
+    DataAsset,
+    IProcessedSlotInputReceiver,
+    IDisposable,
+    IEventHandler<NonSlotAreaClicked>,
+    IEventHandler<ChangeEvent<int>>
 {
     [Designer]
     private IntVariable m_savedOwnedCount = null!;
@@ -106,7 +111,11 @@ public abstract partial class PowerUpDefinition : DataAsset, IProcessedSlotInput
     public virtual void AddCount(int count) => SetOwnedCount(OwnedCount + count);
 
     /// <summary>Runs when the bar has made its button ready for a session.</summary>
-    public virtual void OnPrepared() => SetOwnedCount(OwnedCount);
+    public virtual void OnPrepared()
+    {
+        SetOwnedCount(OwnedCount);
+        m_savedOwnedCount.AddValueChangedListener(this);
+    }
 
     public virtual bool CanBeginExecution() => true;
 
@@ -159,6 +168,7 @@ public abstract partial class PowerUpDefinition : DataAsset, IProcessedSlotInput
     /// <summary>Takes it out of its session, in the middle of its work too.</summary>
     public virtual void Dispose()
     {
+        m_savedOwnedCount.RemoveValueChangedListener(this);
         Session = null!;
         Manager = null!;
         ScaleHandle.Kill();
@@ -176,6 +186,9 @@ public abstract partial class PowerUpDefinition : DataAsset, IProcessedSlotInput
         if (Session.TutorialManager.IsTutorialCompleted())
             Manager.CancelActivePowerUp();
     }
+
+    /// <summary>The shop and others change the count too.</summary>
+    public void OnEventReceived(ref ChangeEvent<int> evt) => Manager.RefreshPowerUpUI(Manager.IndexOf(this));
 
     public virtual void OnBeginHover(int slot)
     {

@@ -7,6 +7,7 @@ using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Core;
 using Tallbrook.Game.Tests.Board.Obstacles;
 using Tallbrook.Player;
@@ -231,6 +232,15 @@ public sealed class PowerUpTests
         tools.OnPowerUpPurchased(-1, 3);
         Assert.Equal((1, 1), (gold.Value, tools.GetPowerUpOwnedCount(0)));
         Assert.Equal(["PowerUp not found"], board.TakeErrors());
+    }
+
+    [Fact]
+    public void The_bar_shows_at_once_what_the_shop_has_brought()
+    {
+        using TestBoard board = TestBoard.From(Colors);
+        Variable.Get<IntVariable>("Int_PowerUp_Train").Value = 7;
+        PowerUpUIElement train = board.Element(1);
+        Assert.Equal(("7", true, false), (train.CountText.Text, train.CountObject.ActiveSelf, train.BuyObject.ActiveSelf));
     }
 
     [Fact]
