@@ -5,6 +5,7 @@ using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
@@ -49,10 +50,18 @@ public sealed class PowerUpTests
 
     [Theory]
     [MemberData(nameof(AllTools))]
-    public void A_tap_on_the_dark_puts_a_tool_back(string? mode, int index)
+    public void A_tap_on_the_dark_and_escape_put_a_tool_back(string? mode, int index)
     {
         using TestBoard board = Arm(Colors, mode, index);
         board.Tap((1, 4));
+        Assert.Null(board.Tools().ActivePowerUp);
+        board.Settle();
+        board.Take(index);
+        Assert.NotNull(board.Tools().ActivePowerUp);
+        board.Host.Input.MovePointer(board.PixelOf((1, 1)));
+        board.Host.Input.PressKey(Key.Escape);
+        board.Host.Input.ReleaseKey(Key.Escape);
+        board.Step(2);
         Assert.Null(board.Tools().ActivePowerUp);
         Assert.Null(board.Session.BoardViewManager.OverrideInputReceiver);
         Assert.False(IsFrameLit());

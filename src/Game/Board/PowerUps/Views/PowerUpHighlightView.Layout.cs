@@ -62,7 +62,9 @@ public abstract partial class PowerUpHighlightView
         RectTransform rect = canvas.AddRect(typeof(T).Name, Vector2.Zero, Vector2.Zero);
         rect.Fill();
         PowerUpHighlightView view = rect.SceneObject.AddComponent<T>();
-        view.AddDark().Clicked.Add(view.HideIfClickedOutside);
+        Button dark = view.AddDark();
+        dark.AnswersEscape = true;
+        dark.Clicked.Add(view.HideIfClickedOutside);
         view.m_window = BoardWindow.Add(canvas.Parent, DarkColor);
         view.DefaultOverlayElements = [view.m_window];
         view.OverlayCanvas = view.AddLayer("Card", BoardOrder.ToolCard);

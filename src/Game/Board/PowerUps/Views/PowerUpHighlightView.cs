@@ -1,6 +1,8 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -36,10 +38,10 @@ public abstract partial class PowerUpHighlightView : HighlightView
             particles.Stop();
     }
 
-    /// <summary>A tap on the dark puts the power-up back.</summary>
+    /// <summary>A tap on the dark puts the power-up back, and so does the escape key, wherever the pointer is.</summary>
     public virtual void HideIfClickedOutside()
     {
-        if (GameSession.Current is { InputManager.DidClickOnSlot: false })
+        if (EngineHost.Current.Input.WentDown(Key.Escape) || GameSession.Current is { InputManager.DidClickOnSlot: false })
             EventManager.Global.SendEvent(new NonSlotAreaClicked());
     }
 
