@@ -54,7 +54,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     {
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
-        m_offerText.Text = DescribeOffer();
+        m_offerText.Text = DescribeOffer(isLast: StakeCheck.Current.ContinueState is null);
         m_feedbackOnVisible.Play();
         base.OnShow();
     }

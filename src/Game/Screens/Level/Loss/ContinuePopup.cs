@@ -40,7 +40,7 @@ public abstract class ContinuePopup : MovesOfferPopup
     protected override void OnShow()
     {
         m_stakes.Refresh();
-        m_offerText.Text = DescribeOffer();
+        m_offerText.Text = DescribeOffer(isLast: SendAddMovesClosedEvent);
         GlobalAudio.Instance.PlayOneShot(LevelFailAudio);
         base.OnShow();
     }

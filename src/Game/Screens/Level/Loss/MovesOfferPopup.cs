@@ -36,5 +36,10 @@ public abstract class MovesOfferPopup : Popup
         Parameters.Runner.CurrentSession?.EventManager.SendEvent(new LevelFail_AddMovesEvent(MoveCount));
     }
 
-    protected string DescribeOffer() => $"Play on with {LevelPopupParts.Digits(MoveCount)} more moves!";
+    /// <param name="isLast">Whether declining gives the level up.</param>
+    protected string DescribeOffer(bool isLast)
+    {
+        string end = isLast && !LivesManager.Instance.HasUnlimitedLives ? ", or lose a life!" : "!";
+        return $"Play on with {LevelPopupParts.Digits(MoveCount)} more moves{end}";
+    }
 }
