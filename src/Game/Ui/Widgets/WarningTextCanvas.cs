@@ -9,17 +9,23 @@ using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Ui;
 
-/// <summary>Shows a short warning that pops in, drifts upwards and fades. It is found through <see cref="DI"/>.</summary>
+/// <summary>
+/// Shows a short warning that pops in, drifts upwards and fades. A plate behind it keeps it legible on buttons and pictures. It
+/// is found through <see cref="DI"/>.
+/// </summary>
 public sealed class WarningTextCanvas : Component
 {
     public const float DefaultFontSize = 65f;
 
     private const int DefaultSortingOrder = 12;
 
-    /// <summary>On each side of the text, so that the part of the rect which may stick out is empty.</summary>
+    /// <summary>On each side of the plate, so that the part of the rect which may stick out is empty.</summary>
     private const float Air = 40f;
 
+    private static readonly Vector2 s_plateMargin = new(36f, 6f);
+
     private Canvas m_canvas = null!;
+    private CanvasGroup m_group = null!;
     private UiText m_warningText = null!;
     private TweenHandle m_scaleTween;
     private TweenHandle m_positionTween;
@@ -31,8 +37,11 @@ public sealed class WarningTextCanvas : Component
     public static WarningTextCanvas Add(Transform? parent)
     {
         Canvas canvas = parent.AddScreen("WarningText", DefaultSortingOrder);
-        UiText text = canvas.Transform.AddText("", TextLook.Label.Sized(DefaultFontSize));
-        return canvas.SceneObject.AddComponent<WarningTextCanvas>(w => (w.m_canvas, w.m_warningText) = (canvas, text));
+        RectTransform rect = canvas.Transform.AddRect("Warning", Vector2.Zero, Vector2.Zero);
+        CanvasGroup group = rect.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
+        rect.AddImage("ui/rounded", Vector2.Zero, Vector2.Zero).Stretch(new Padding(Air, Air, 0f, 0f)).Color = UiParts.NightBlue.WithAlpha(0.92f);
+        UiText text = rect.AddText("", TextLook.Label.Sized(DefaultFontSize));
+        return canvas.SceneObject.AddComponent<WarningTextCanvas>(w => (w.m_canvas, w.m_group, w.m_warningText) = (canvas, group, text));
     }
 
     public void ConfigureCanvas(int sortingLayerID, int sortingOrder) => (m_canvas.SortingLayer, m_canvas.SortingOrder) = (sortingLayerID, sortingOrder);
@@ -53,19 +62,20 @@ public sealed class WarningTextCanvas : Component
         KillTweens();
 
         // The rect must have the size of this warning before it is kept on the screen.
-        RectTransform rect = m_warningText.RectTransform;
+        RectTransform rect = m_group.SceneObject.RectTransform;
+        RectTransform text = m_warningText.RectTransform;
         m_warningText.Text = warningText;
         m_warningText.FontSize = fontSize;
         rect.LocalScale = Vector3.One;
-        EngineHost.Current.Ui.Layout.Rebuild(rect);
-        rect.SetSize(rect.Size + new Vector2(2f * Air, 0f));
+        EngineHost.Current.Ui.Layout.Rebuild(text);
+        rect.SetSize(new Vector2(text.Size.X + (2f * Air), text.GetPreferredSize(LayoutAxis.Vertical)) + (2f * s_plateMargin));
         Vector3 target = ClampRectInScreen(position, rect);
         rect.LocalScale = Vector3.Zero;
         rect.Position = target;
-        m_warningText.SetAlpha(1f);
+        m_group.Alpha = 1f;
         m_scaleTween = rect.JTScale(Vector3.One, 0.3f, JTEase.OutBack);
         m_positionTween = rect.JTMove(new Vector3(target.X, target.Y + MoveAmount, 0f), 2f, JTEase.OutQuad).SetDelay(0.3f);
-        m_fadeTween = m_warningText.JTAlpha(0f, 1f, JTEase.OutQuad).SetDelay(1.3f);
+        m_fadeTween = m_group.JTAlpha(0f, 1f, JTEase.OutQuad).SetDelay(1.3f);
     }
 
     /// <summary>Takes back nine tenths of what the rect would stick out on one side. Leaves the rect at the given position.</summary>
