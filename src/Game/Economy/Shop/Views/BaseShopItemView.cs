@@ -84,6 +84,9 @@ public abstract class BaseShopItemView : Component
 
     protected virtual bool HasContent() => true;
 
+    /// <summary>The pictures of what the player gets.</summary>
+    protected virtual IEnumerable<Component> FindGoods() => Icon is null ? [] : [Icon];
+
     protected void Expire()
     {
         SceneObject.SetActive(false);
@@ -116,10 +119,10 @@ public abstract class BaseShopItemView : Component
 
     private void Celebrate()
     {
-        if (Icon is null)
-            return;
-
-        Icon.Transform.JTSquashAndStretch(0.25f, 4f * MathF.PI, 0.5f);
-        (Icon.SceneObject.GetComponentInChildren<ParticleImage>() ?? Icon.Transform.AddParticles("rewards/burst")).Play();
+        foreach (Component good in FindGoods())
+        {
+            good.Transform.JTSquashAndStretch(0.25f, 4f * MathF.PI, 0.5f);
+            (good.SceneObject.GetComponentInChildren<ParticleImage>() ?? good.Transform.AddParticles("rewards/burst")).Play();
+        }
     }
 }

@@ -83,6 +83,13 @@ public sealed class LargeListItemView : BaseShopItemView
 
     protected override bool HasContent() => FilledGroups.Any();
 
+    protected override IEnumerable<Component> FindGoods()
+    {
+        List<LargeListItemGroupItem> goods = [];
+        m_groupParent.SceneObject.GetComponentsInChildren(goods);
+        return [.. base.FindGoods(), .. goods];
+    }
+
     protected override void OnUpdate()
     {
         long second = TimeUtility.UnixSeconds;
