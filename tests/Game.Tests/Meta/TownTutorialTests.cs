@@ -60,6 +60,7 @@ public sealed class TownTutorialTests
         player.LeaveResult();
         player.WaitForHome();
         Assert.Equal(("Upgrade Repair Attack", 0), (Played, Buildings.GetDemolishedBuildingCount()));
+        Assert.False(AttackDataManager.Get().IsRevengeAvailable(), "The revenge hit somebody else.");
         Assert.Equal((gold + 50, tickets - 55, attacks - 1), (Inventory.Gold, Inventory.Ticket, Inventory.AttackCount));
 
         PressAttack(player);
@@ -98,6 +99,7 @@ public sealed class TownTutorialTests
         player.WaitFor("the home screen", () => player.IsAtHome);
         Assert.True(MetaTutorialManager.IsTutorialPlayed(type));
         Assert.Equal((2, 0, left), (Buildings.GetProgress().CurrentStep, Buildings.GetDemolishedBuildingCount(), Inventory.Ticket));
+        Assert.Equal(type == MetaTutorialType.Repair, AttackDataManager.Get().IsRevengeSelected());
         Assert.Empty(player.Faults);
     }
 

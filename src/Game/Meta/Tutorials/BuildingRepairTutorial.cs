@@ -22,7 +22,6 @@ public sealed class BuildingRepairTutorial : UpgradeViewTutorialBase
 
     public override IEnumerator BeginTutorialAsync()
     {
-        AttackDataManager.SelectedOpponentId = MetaTutorialManager.RevengeOpponentId;
         Manager.ShowEmpty();
         yield return null;
         MetaTutorialManager.PrepareForRevengeTutorial();
@@ -37,13 +36,30 @@ public sealed class BuildingRepairTutorial : UpgradeViewTutorialBase
         yield return LeadToRevenge();
     }
 
+    /// <summary>The revenge still comes, with the player's next attack.</summary>
+    public override void Validate()
+    {
+        if (WasInterrupted && IsTutorialLevel())
+            ChooseAttacker();
+        base.Validate();
+    }
+
     protected override int? FindWork(Building building) => building.IsDemolished ? building.RepairActivity.GetRepairPrice() : null;
 
     protected override void Finish(BuildingDataSource building) => building.SetDemolishState(false);
 
+    /// <summary>The revenge is for somebody whom the news name.</summary>
+    private static void ChooseAttacker()
+    {
+        AttackDataManager data = AttackDataManager.Get();
+        if (!data.IsRevengeAvailable())
+            AttackManager.AddRandomOpponentToRevengeList();
+        AttackDataManager.SelectedOpponentId = data.GetAttackableOpponents().Keys.First();
+    }
+
     private IEnumerator LeadToRevenge()
     {
-        AttackManager.AddRandomOpponentToRevengeList();
+        ChooseAttacker();
         ReceivedAttackButton entry = DI.Resolve<ReceivedAttackButton>();
         while (entry.SceneObject.GetComponentInParent<ButtonLayoutAnimator>() is { IsAnimating: true })
             yield return null;
