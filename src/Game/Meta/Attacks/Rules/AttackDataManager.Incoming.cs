@@ -69,8 +69,8 @@ public sealed partial class AttackDataManager
         int hours = (int)MathF.Round((float)((double)(TimeUtility.UnixMilliseconds - m_lastSessionStartTimeMs) / TimeSpan.MillisecondsPerHour));
         Log.Message($"Elapsed Hours: {hours}");
         await Promise.WaitUntil(DI.CanResolve<AttackManager>);
-        for (int hour = 0; hour < Math.Min(hours, MostIdleHours); hour++)
-            AttackManager.TryAttack(canTrySecondary: false, IdleChanceMultiplier);
+        for (int hoursAgo = Math.Min(hours, MostIdleHours) - 1; hoursAgo >= 0; hoursAgo--)
+            AttackManager.TryAttack(canTrySecondary: false, IdleChanceMultiplier, hoursAgo);
     }
 
     /// <summary>Notes again and again that the game runs, so that the next start knows how long it didn't.</summary>
