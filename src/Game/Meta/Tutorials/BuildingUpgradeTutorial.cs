@@ -20,6 +20,7 @@ public sealed class BuildingUpgradeTutorial : UpgradeViewTutorialBase
         Manager.SetInfoBoxSize(new Vector2(605f, 250f));
         yield return LeadIntoView(m_buildStep1Text, showLion: true);
         yield return LeadThroughCards();
+        View.ShowAll();
         Manager.Hide();
         EndTutorial(sendEvent: true);
     }

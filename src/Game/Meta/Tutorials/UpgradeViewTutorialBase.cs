@@ -50,6 +50,7 @@ public abstract class UpgradeViewTutorialBase : BuildingTutorialBase
 
         // A view that was closed on its way in would never arrive.
         Manager.ShowEmpty();
+        View.ShowOnly(null);
         yield return WaitUntil(static () => View.HasActivateAnimationCompleted);
     }
 
@@ -61,7 +62,9 @@ public abstract class UpgradeViewTutorialBase : BuildingTutorialBase
             {
                 // There is no way out of here to earn what is lacking.
                 UserInventory.Default.Ticket = Math.Max(UserInventory.Default.Ticket, price);
-                HighlightableButton card = View.GetInteractableBuildingButton(building.Details).Highlightable;
+                BuildingInteractionButton button = View.GetInteractableBuildingButton(building.Details);
+                View.ShowOnly(button);
+                HighlightableButton card = button.Highlightable;
                 card.BringToFront();
                 Manager.ShowArrow(card.ArrowPosition, ArrowPointingDirection.Down);
                 yield return card.WaitForClickCoroutine(Manager);

@@ -20,6 +20,7 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
     private readonly List<PoolObject> m_progressIndicators = [];
     private Building? m_building;
     private bool m_animationPlaying;
+    private bool m_isVeiled;
 
     /// <summary>Raised when the player has paid for work on the building.</summary>
     public event Action<Building>? Paid;
@@ -57,6 +58,13 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
         ShowIcon(null);
     }
 
+    /// <param name="isVeiled">It can't be pressed, whatever its building needs.</param>
+    public void SetVeiled(bool isVeiled)
+    {
+        m_isVeiled = isVeiled;
+        RefreshVisuals();
+    }
+
     public void RefreshVisuals()
     {
         if (m_building is not { } building)
@@ -68,7 +76,7 @@ public sealed partial class BuildingInteractionButton : Component, IEventHandler
         }
 
         bool hasPrice = building.IsDemolished || !building.IsMaxLevel();
-        m_inputBlockerImage.Enabled = !building.IsDemolished && manager.HasDemolishedBuilding();
+        m_inputBlockerImage.Enabled = m_isVeiled || (!building.IsDemolished && manager.HasDemolishedBuilding());
         m_fixHeader.SetActive(building.IsDemolished);
         SetInteractable(hasPrice && !m_inputBlockerImage.Enabled && !m_animationPlaying);
         for (int i = 0; i < m_progressIndicators.Count; i++)

@@ -55,7 +55,7 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
             return;
         }
 
-        BuildingInteractionButtons.ForEach(button => button.RefreshVisuals());
+        ShowAll();
         IsActive = true;
         m_mouseDownPos = null;
         SceneObject.SetActive(true);
@@ -79,6 +79,19 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
         Kit.Play("ui/popup_close");
         if (changeViewVisibility)
             Announce(isShown: false, sendSequenceStateChangeRequest);
+    }
+
+    /// <summary>Takes away what a tutorial doesn't let the player press: the way out, and all other cards.</summary>
+    public void ShowOnly(BuildingInteractionButton? card)
+    {
+        m_exitButton.SceneObject.SetActive(false);
+        BuildingInteractionButtons.ForEach(button => button.SetVeiled(button != card));
+    }
+
+    public void ShowAll()
+    {
+        m_exitButton.SceneObject.SetActive(true);
+        BuildingInteractionButtons.ForEach(static button => button.SetVeiled(false));
     }
 
     public void OnEventReceived(ref BeforeSagaSceneChangeEvent evt)
