@@ -16,10 +16,10 @@ public sealed class AttackInfoPopup : TownInfoPopup
         RectTransform page = AddPage(kit, "Attacks", Hue.Red);
         AnimationBase[] steps =
         [
-            page.AddInfoStep("ui/attack", "Every level you win earns an attack.", 0),
-            page.AddInfoStep("ui/attack", "Win levels to fill the attack meter.", 0),
+            page.AddInfoStep("ui/attack", "Every win earns an attack and a shield.", 0),
+            page.AddInfoStep("ui/attack", "Win levels to fill the attack meter and earn shields.", 0),
             page.AddInfoStep("ui/chest_wood", "Hit other cities for gold, tickets and chests.", 1),
-            page.AddInfoStep("ui/shield", "Each shield guards one of your buildings.", 2),
+            page.AddInfoStep("ui/shield", "Shields guard your buildings and your unspent tickets.", 2),
         ];
         return kit.Finish<AttackInfoPopup>(p =>
         {
