@@ -57,7 +57,12 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         IsReplay = m_streak.IsReplay;
         m_winStreakEnabled = m_streak.HasPassedThreshold && !IsReplay && WinStreakManager.IsStreakEnabled;
         m_titleText.SceneObject.SetActive(m_winStreakEnabled);
-        m_titleText.Text = m_context == WinStreakChestContext.Start && m_currentStreak >= WinStreakManager.FullStreak ? "Win Streak: rewards x2" : "Win Streak";
+        m_titleText.Text = (m_context, m_currentStreak) switch
+        {
+            (WinStreakChestContext.Start, 0) => "Win Streak: win for a head start!",
+            (WinStreakChestContext.Start, >= WinStreakManager.FullStreak) => "Win Streak: rewards x2",
+            _ => "Win Streak",
+        };
         m_unlockInfoText.SceneObject.SetActive(!m_winStreakEnabled);
         if (m_winStreakEnabled)
             FillChests(m_currentStreak);
