@@ -347,15 +347,22 @@ public sealed class GameLoopTests
         Assert.True(GameSession.Current!.InputManager.InputEnabled);
     }
 
-    [Fact]
-    public void Closing_the_window_with_the_goals_met_wins_the_level()
+    [Theory]
+    [InlineData(0)]
+    // While the moves that are left fly to the board
+    [InlineData(5)]
+    public void Closing_the_window_with_the_goals_met_wins_the_level_and_pays_for_the_moves_left(float seconds)
     {
         using GamePlayer player = new();
         Assert.True(player.PlayBoard());
-        int gold = Inventory.Gold;
+        (int gold, int tickets, int movesLeft) = (Inventory.Gold, Inventory.Ticket, GameSession.Current!.MoveCounter.MovesLeft);
+        player.Wait(seconds);
         player.Restart();
         AssertAtRest(player);
         Assert.Equal((2, 5), (Level, Inventory.Lives));
+        // The pieces that the player has made himself count too.
+        int earned = Inventory.Ticket - tickets - RemainingMovesRewardGoldCounter.DefaultTicketReward;
+        Assert.InRange(earned, movesLeft, movesLeft + 9);
         Assert.True(Inventory.Gold > gold);
     }
 

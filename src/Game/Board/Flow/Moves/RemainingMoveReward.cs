@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Audio;
@@ -108,12 +109,19 @@ public sealed class RemainingMoveReward :
         Session.ItemManager.DisableLockstepRestriction();
     }
 
+    /// <summary>Whoever closes the game skips the celebration, whether it runs or is still to come.</summary>
+    public void SkipBeforeQuit()
+    {
+        if (m_movesAtStart == 0 && !Session.Level.ContainsAny(LevelFlags.DisableLeftMovesAnimation))
+            CountRewards(Session.MoveCounter.MovesLeft);
+        m_isSkipped = m_movesAtStart > 0;
+    }
+
     public void OnEventReceived(ref LevelSuccessWithMovesLeftEvent evt)
     {
         Session.EventManager.RemoveListener<LevelSuccessWithMovesLeftEvent>(this);
         List<int> slots = GetAvailableSlots();
-        m_movesAtStart = evt.MovesLeft;
-        m_boostersAtStart = Session.BoardManager.GetBoosterCount();
+        CountRewards(evt.MovesLeft);
         m_fairyCount = Math.Min(evt.MovesLeft, slots.Count);
         GoldCounter.OnLevelSuccess(evt.MovesLeft - slots.Count);
         if (m_fairyCount < 1)
@@ -134,6 +142,8 @@ public sealed class RemainingMoveReward :
         if (EngineHost.Current.Input.PointerWentDown)
             Skip();
     }
+
+    private void CountRewards(int movesLeft) => (m_movesAtStart, m_boostersAtStart) = (movesLeft, Session.BoardManager.GetBoosterCount());
 
     private List<int> GetAvailableSlots()
     {

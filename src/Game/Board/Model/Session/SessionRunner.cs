@@ -201,7 +201,11 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
     {
         bool isWon = CurrentSession is { IsInitialized: true, CompletionManager.AreGoalsDone: true };
         if (isWon && CurrentSession!.IsActive)
+        {
+            CurrentSession.GetSystem<RemainingMoveReward>()!.SkipBeforeQuit();
             CurrentSession.NotifySuccess();
+        }
+
         EndSession(quit: !isWon, appQuit: !isWon);
     }
 
