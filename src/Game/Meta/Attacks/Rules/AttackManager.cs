@@ -137,7 +137,7 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
     {
         if (!IsUnlocked)
             return;
-        if (!AttackDataManager.AttackProgressModeEnabled)
+        if (!AttackDataManager.AttackProgressModeEnabled && Inventory.AttackCount < Inventory.AttackCountVariable.Max)
             evt.Rewards.Add(new LevelRewardV2(LevelRewardType.Attack, 1));
         if (Inventory.ShieldCount < Inventory.ShieldCountVariable.Max)
             evt.Rewards.Add(new LevelRewardV2(LevelRewardType.Shield, 1));
