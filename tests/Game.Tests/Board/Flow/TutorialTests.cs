@@ -45,12 +45,13 @@ public sealed class TutorialTests
     }
 
     [Theory]
-    [InlineData(3, 2, false)]
-    // A swap that makes no match mustn't lock the player in
-    [InlineData(0, 1, true)]
-    public void Only_the_shown_swap_can_be_made_if_it_makes_a_match(int from, int to, bool isFree)
+    [InlineData("bbyb\nrrgr", 3, 2, false)]
+    [InlineData("bbyb\nrr-|", 3, 2, false)]
+    // A swap that does nothing mustn't lock the player in
+    [InlineData("bbyb\nrrgr", 0, 1, true)]
+    public void Only_the_shown_swap_can_be_made_if_it_does_something(string rows, int from, int to, bool isFree)
     {
-        using TestBoard board = TestBoard.From("bbyb\nrrgr", setUp: level => level.Tutorials = [Entry("MatchTutorial", $$"""
+        using TestBoard board = TestBoard.From(rows, setUp: level => level.Tutorials = [Entry("MatchTutorial", $$"""
             "TargetSlots": { "Slots": [{ "X": {{from}}, "Y": 0 }, { "X": {{to}}, "Y": 0 }] }
             """)]);
         board.Step(30);

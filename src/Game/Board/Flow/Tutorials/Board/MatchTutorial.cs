@@ -12,8 +12,8 @@ using Tallbrook.Framework.Tween;
 namespace Tallbrook.Board.Flow;
 
 /// <summary>
-/// Lights a swap and lets the hand make it over and over. Any match of the player ends it. As long as the swap makes one, no other
-/// cells can be swiped.
+/// Lights a swap and lets the hand make it over and over. Any match of the player ends it. As long as the swap does something, no
+/// other cells can be swiped.
 /// </summary>
 public sealed class MatchTutorial : Tutorial
 {
@@ -88,10 +88,18 @@ public sealed class MatchTutorial : Tutorial
     private void ConfineSwipes()
     {
         EnableAllInput();
-        if (SlotsOf(TargetSlots.Slots).ToArray() is not [var from, var to, ..] || !Session.GetSystem<MatchManager>()!.Solver.IsSolution(from, to))
+        if (SlotsOf(TargetSlots.Slots).ToArray() is not [var from, var to, ..] || !CanSwap(from, to))
             return;
         DisableAllInput();
         EnableTargetInput();
+    }
+
+    private bool CanSwap(int from, int to)
+    {
+        MatchManager matches = Session.GetSystem<MatchManager>()!;
+        return matches.Solver.IsSolution(from, to)
+            || (Session.BoardManager.TryGetItem(from, Layer.Default, out Item item1) && Session.BoardManager.TryGetItem(to, Layer.Default, out Item item2)
+                && matches.Combo.TryGetCombo(item1, item2, out _));
     }
 
     private async Promise MoveHandAsync(Vector3 from, Vector3 to)
