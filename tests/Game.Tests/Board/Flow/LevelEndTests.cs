@@ -35,6 +35,17 @@ public sealed class LevelEndTests
             Assert.Equal(["Level Failed"], board.TakeErrors());
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void Nobody_is_warned_of_his_last_moves_once_he_needs_none(int goal, bool isWarned)
+    {
+        using TestBoard board = Play(goal, GoalFlags.Animated, moves: 6);
+        board.Swipe((2, 0), (2, 1));
+        board.Step(90);
+        Assert.Equal(isWarned, board.Session.SceneDependencyContainer.Resolve<LastMovesView>().SceneObject.ActiveSelf);
+    }
+
     [Fact]
     public void A_lost_level_goes_on_with_more_moves()
     {

@@ -23,8 +23,16 @@ public sealed class LastMovesView : BoardSceneComponent<LastMovesView>
         AnimationGroup.AnimateIn();
         await AnimationGroup.WaitAsync();
         await Promise.Wait(WaitDuration);
-        if (showing != m_showing)
+        if (showing == m_showing)
+            await LeaveAsync();
+    }
+
+    /// <summary>Does nothing while it isn't shown.</summary>
+    public async Promise LeaveAsync()
+    {
+        if (!SceneObject.ActiveSelf)
             return;
+        int showing = ++m_showing;
         AnimationGroup.AnimateOut();
         await AnimationGroup.WaitAsync();
         if (showing == m_showing)

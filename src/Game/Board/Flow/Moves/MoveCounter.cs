@@ -11,6 +11,7 @@ public sealed class MoveCounter :
     GameSystem<MoveCounter>,
     IEventHandler<BeforeItemInteractedEvent>,
     IEventHandler<LevelFail_AddMovesEvent>,
+    IEventHandler<WinConditionsSatisfiedEvent>,
     IEventHandler<TriggerLevelCompletedPopUpEvent>
 {
     private const int LastMoves = 5;
@@ -55,6 +56,7 @@ public sealed class MoveCounter :
             return;
         eventManager.AddListener<BeforeItemInteractedEvent>(this, Priority.Low);
         eventManager.AddListener<LevelFail_AddMovesEvent>(this, Priority.VeryHigh);
+        eventManager.AddListener<WinConditionsSatisfiedEvent>(this);
         ListenGlobally<TriggerLevelCompletedPopUpEvent>(Priority.VeryHigh);
     }
 
@@ -95,6 +97,9 @@ public sealed class MoveCounter :
         MovesLeft = evt.AddedMoves;
         Config.Set("spend", 1);
     }
+
+    /// <summary>No move is the last one any more.</summary>
+    public void OnEventReceived(ref WinConditionsSatisfiedEvent evt) => m_lastMovesView.LeaveAsync().Forget();
 
     public void OnEventReceived(ref TriggerLevelCompletedPopUpEvent evt) => m_view.StopAnimation();
 
