@@ -5,18 +5,15 @@ using Tallbrook.Platform;
 
 namespace Tallbrook.LocalServices;
 
-/// <summary>What a phone would bring along.</summary>
+/// <summary>What a phone would bring along, except for a motor.</summary>
 public sealed class LocalDevice
 {
     private LocalDevice(EngineHost host)
     {
-        Vibrator = new RecordingVibrator(host.Clock);
         Attribution = new LocalAttribution(host.Platform.Preferences);
         Permissions = new LocalPermissions(host.Platform.Preferences);
         Notifications = new LocalNotificationCenter(host, Permissions);
     }
-
-    public RecordingVibrator Vibrator { get; }
 
     public RecordingHapticsEngine Haptics { get; } = new();
 
@@ -32,7 +29,6 @@ public sealed class LocalDevice
     public static LocalDevice Bind(EngineHost host)
     {
         LocalDevice device = new(host);
-        DI.Bind<IVibrator>(device.Vibrator);
         DI.Bind<IHapticsEngine>(device.Haptics);
         DI.Bind<IAttribution>(device.Attribution);
         DI.Bind<IPermissions>(device.Permissions);

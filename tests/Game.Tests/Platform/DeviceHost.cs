@@ -1,6 +1,8 @@
 using Tallbrook.App;
 using Tallbrook.Engine.Platform;
+using Tallbrook.Framework.Core;
 using Tallbrook.LocalServices;
+using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Platform;
@@ -13,6 +15,8 @@ internal sealed class DeviceHost : IDisposable
     {
         prepare?.Invoke(Headless);
         Device = LocalDevice.Bind(Headless.Host);
+        Vibrator = new RecordingVibrator(Headless.Host.Clock);
+        DI.Bind<IVibrator>(Vibrator);
         TallbrookGame.Start(Headless.Host, "empty", static () => ViewCamera.Add(width: 9f).SceneObject.AddComponent<Framework.Render.CameraTag>());
         Headless.Step(3);
     }
@@ -20,6 +24,8 @@ internal sealed class DeviceHost : IDisposable
     public HeadlessHost Headless { get; } = new();
 
     public LocalDevice Device { get; }
+
+    public RecordingVibrator Vibrator { get; }
 
     /// <summary>For what other threads do.</summary>
     public void StepUntil(Func<bool> condition, double frameSeconds = 1 / 60.0) => Assert.True(SpinWait.SpinUntil(() =>

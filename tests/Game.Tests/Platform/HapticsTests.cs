@@ -8,7 +8,7 @@ public sealed class HapticsTests : IDisposable
 {
     private readonly DeviceHost m_host = new();
 
-    private (double Second, int Milliseconds, int Amplitude)[] Shots => m_host.Device.Vibrator.Shots.ToArray();
+    private (double Second, int Milliseconds, int Amplitude)[] Shots => m_host.Vibrator.Shots.ToArray();
 
     public void Dispose()
     {

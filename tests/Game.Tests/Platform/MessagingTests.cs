@@ -30,7 +30,7 @@ public sealed class MessagingTests
         Send("PlayVibration", """{ "AndroidPost26Duration": 77, "RepeatMode": 0 }""");
         Send("TestType", "");
         Assert.Equal("""{"Type":"TestTypeResponse","Payload":"TestPayloadResponse"}""", Receive());
-        Assert.Equal([(77, 220)], host.Device.Vibrator.Shots.ToArray().Select(shot => (shot.Milliseconds, shot.Amplitude)));
+        Assert.Equal([(77, 220)], host.Vibrator.Shots.ToArray().Select(shot => (shot.Milliseconds, shot.Amplitude)));
         Assert.Equal(2 + 100, host.Headless.TakeErrors(LogLevel.Warning).Count);
 
         for (int i = 0; i < 150; i++)

@@ -20,6 +20,16 @@ public static class NorbelVibration
         IntervalCurve = 2,
     }
 
+    /// <summary>Whether the device can vibrate at all, whatever the player has chosen.</summary>
+    public static bool HasVibrator
+    {
+        get
+        {
+            Initialize();
+            return IsIOS() ? NorbelIOSVibration.HasVibrator : NorbelAndroidVibration.HasVibrator;
+        }
+    }
+
     /// <summary>The build says it; tests say otherwise.</summary>
     internal static bool RunsOnIOS { get; set; } = ApplicationUtility.IsIOS;
 

@@ -4,6 +4,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
+using Tallbrook.Platform;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
@@ -22,7 +23,8 @@ public sealed partial class SettingsPopup
         AddRow(well, "ui/sound", "Sounds", "Bool_SoundsEnabled", AnalyticsToggleType.Sounds);
         AddRow(well, "ui/music", "Music", "Bool_MusicEnabled", AnalyticsToggleType.Music);
         AddRow(well, "ui/bulb", "Hints", "Bool_HintsEnabled", AnalyticsToggleType.Hints);
-        AddRow(well, "ui/vibration", "Vibration", "Bool_VibrationsEnabled", AnalyticsToggleType.Vibration);
+        if (NorbelVibration.HasVibrator)
+            AddRow(well, "ui/vibration", "Vibration", "Bool_VibrationsEnabled", AnalyticsToggleType.Vibration);
         ToggleSwitch notifications = AddRow(well, "ui/bell", "Notifications", "Bool_NotificationsEnabled", AnalyticsToggleType.NULL);
         notifications.SceneObject.AddComponent<NotificationSettingChangeListener>(l => l.ToggleSwitch = notifications);
 

@@ -1,10 +1,11 @@
 using Tallbrook.Engine.Loop;
+using Tallbrook.LocalServices;
 using Tallbrook.Platform;
 
-namespace Tallbrook.LocalServices;
+namespace Tallbrook.Game.Tests.Platform;
 
-/// <summary>A desktop has no motor. This one notes what would have been felt.</summary>
-public sealed class RecordingVibrator(Clock clock) : IVibrator
+/// <summary>Notes what would have been felt.</summary>
+internal sealed class RecordingVibrator(Clock clock) : IVibrator
 {
     public Recording<(double Second, int Milliseconds, int Amplitude)> Shots { get; } = new();
 
