@@ -39,19 +39,23 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         frame.AddRibbon("Notifications", place: new Vector2(0f, 384f));
         frame.AddParagraph("May Tallbrook tell you when your lives are full again?", place: new Vector2(0f, 190f));
         AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
-        AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied);
+        AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied).AnswersEscape = true;
         AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);
         ComeIn(screen, frame);
         return question.Task;
 
-        void AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer) =>
-            frame.AddButton(label, hue, size, place).Clicked.Add(() =>
+        Button AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer)
+        {
+            Button button = frame.AddButton(label, hue, size, place);
+            button.Clicked.Add(() =>
             {
                 preferences.SetInt(permission, (int)answer);
                 screen.SceneObject.Destroy();
                 question.TrySetResult(answer);
                 Returned?.Invoke();
             });
+            return button;
+        }
     }
 
     /// <summary>As the game's popups do.</summary>
