@@ -87,7 +87,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
         overlay.Transform.AddFill(Kit.Dim);
         overlay.Transform.AddIcon("ui/otter_neutral", 480f).Pin(Alignment.Bottom, -300f, 1100f);
         overlay.Transform.AddFrame(new Vector2(940f, 260f)).Pin(Alignment.Bottom, 0f, 780f)
-            .AddParagraph("Win levels to earn tickets for the city!", width: 760f);
+            .AddParagraph("Win levels to earn\ntickets for the city!", width: 760f);
         Transform arrow = overlay.Transform.AddIcon("ui/pointer_arrow", 170f).Pin(Alignment.Bottom, 0f, 530f).Transform;
         arrow.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
