@@ -3,6 +3,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Player;
@@ -171,6 +172,26 @@ public sealed class RaidTests
         Assert.Empty(player.Faults);
 
         void PressNews() => player.Press("the news", button => button.Button.SceneObject.GetComponent<CityNewsButton>() is not null);
+    }
+
+    [Fact]
+    public void The_news_open_at_the_newest_attack_wherever_the_player_had_scrolled()
+    {
+        using TestTown town = new();
+        AttackDataManager data = AttackDataManager.Get();
+        for (int i = 0; i < 8; i++)
+            data.SaveReceivedAttackData(data.Create(noShield: true, attackSuccess: false, isForPlayer: false));
+        ReceivedAttacksView news = ReceivedAttacksView.Get();
+        news.Show(isReset: false);
+        town.Wait(1);
+        ScrollView list = news.SceneObject.GetComponentInChildren<ScrollView>()!;
+        list.JumpTo(list.MaxPosition);
+        Assert.True(list.Position > 500f);
+        news.HideAsync(isInstant: false, changeVisibility: true).Forget();
+        town.Wait(1);
+        news.Show(isReset: false);
+        town.Wait(1);
+        Assert.Equal(0f, list.Position);
     }
 
     [Fact]

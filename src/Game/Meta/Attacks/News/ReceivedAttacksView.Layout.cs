@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
@@ -10,7 +11,7 @@ public sealed partial class ReceivedAttacksView
 {
     private static readonly Vector2 s_counterPlace = new(-280f, 570f);
 
-    private RectTransform m_contentParent = null!;
+    private ScrollView m_list = null!;
     private RectTransform m_abGroup2ProgressBar = null!;
     private SceneObject m_abGroup1Object = null!;
     private SceneObject m_abGroup2Object = null!;
@@ -36,8 +37,8 @@ public sealed partial class ReceivedAttacksView
         panel.AddRoundButton("ui/info", place: new Vector2(-460f, 730f)).Clicked.Add(view.OnInfoButtonClicked);
         panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
         view.AddCounters(panel);
-        view.m_contentParent = panel.AddRect("Attacks", new Vector2(0f, 20f), new Vector2(900f, 980f)).AddScrollList(12f).Content;
-        view.m_randomOpponentView = OpponentView.AddNews(view.m_contentParent, "Choose", tellsOfAttack: false);
+        view.m_list = panel.AddRect("Attacks", new Vector2(0f, 20f), new Vector2(900f, 980f)).AddScrollList(12f);
+        view.m_randomOpponentView = OpponentView.AddNews(view.m_list.Content, "Choose", tellsOfAttack: false);
         view.m_quietDay = AddQuietDay(panel);
         view.AttackButtonHighlightable = HighlightableButton.Add(panel.AddButton("Attack", place: new Vector2(0f, -585f), icon: "ui/attack"));
         view.AttackButtonHighlightable.Button.Clicked.Add(view.OnAttackButtonClicked);

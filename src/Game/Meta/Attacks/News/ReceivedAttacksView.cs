@@ -62,7 +62,7 @@ public sealed partial class ReceivedAttacksView : Component
         SceneObject.SetActive(true);
         foreach (OpponentData opponent in data.GetActiveOpponents().Values.OrderByDescending(static opponent => opponent.CreationDateMs))
         {
-            m_receivedAttacks.Add(OpponentView.AddNews(m_contentParent, "Revenge", tellsOfAttack: true));
+            m_receivedAttacks.Add(OpponentView.AddNews(m_list.Content, "Revenge", tellsOfAttack: true));
             m_receivedAttacks[^1].SetOpponentData(opponent);
         }
 
@@ -71,6 +71,7 @@ public sealed partial class ReceivedAttacksView : Component
         IsVisible = true;
         if (isReset)
             return;
+        m_list.JumpTo(0f);
         AttackAnimationManager.SetUIVisibility(false);
         SwapCounters(showGold: false);
         m_panelAnimation.SetState(false);
@@ -125,7 +126,7 @@ public sealed partial class ReceivedAttacksView : Component
             AttackDataManager.DefenseReward, row.CoinTransform, blockInputOnStart: false, unblockInputOnComplete: false, out float duration);
         await Promise.Wait(duration * m_entryScaleDownStartPercentage);
         if (row.Exists())
-            row.HideAnimated(() => EngineHost.Current.Ui.Layout.Rebuild(m_contentParent)).Forget();
+            row.HideAnimated(() => EngineHost.Current.Ui.Layout.Rebuild(m_list.Content)).Forget();
         await Promise.Wait(duration * (1f - m_entryScaleDownStartPercentage));
 
         m_views.Remove(row);

@@ -17,7 +17,7 @@ public sealed partial class NextOpponentsView
     private Button m_attackButton = null!;
     private Button m_spentAttackButton = null!;
     private OpponentViewSimple m_randomOpponentView = null!;
-    private RectTransform m_contentParent = null!;
+    private ScrollView m_list = null!;
     private RectTransform m_rewardContentParent = null!;
     private RectTransform m_prizeRow = null!;
     private SceneObject m_quietDay = null!;
@@ -93,8 +93,8 @@ public sealed partial class NextOpponentsView
         RectTransform panel = Transform.AddFrame(new Vector2(PopupKit.Width, 1080f), new Vector2(0f, -260f));
         m_buttons = panel.SceneObject.AddComponent<CanvasGroup>();
         panel.AddRibbon("Who Is Next?", Hue.Blue, new Vector2(0f, 535f));
-        m_contentParent = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f).Content;
-        m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Choose");
+        m_list = panel.AddRect("Opponents", new Vector2(0f, 70f), new Vector2(900f, 720f)).AddScrollList(12f);
+        m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_list.Content, "Choose");
         m_quietDay = panel.AddImage("notices/quiet_day", new Vector2(0f, -22f)).SceneObject;
         ExitButtonHighlightable = HighlightableButton.Add(panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)));
         ExitButtonHighlightable.Button.Clicked.Add(OnExitAndClaimButtonClicked);

@@ -175,10 +175,11 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
     {
         foreach (OpponentData opponent in AttackDataManager.Get().GetAttackableOpponents().Values)
         {
-            m_opponents.Add(OpponentViewSimple.Add<OpponentViewSimple>(m_contentParent, "Revenge"));
+            m_opponents.Add(OpponentViewSimple.Add<OpponentViewSimple>(m_list.Content, "Revenge"));
             m_opponents[^1].SetOpponentData(opponent);
         }
 
+        m_list.JumpTo(0f);
         m_quietDay.SetActive(m_opponents.Count == 0);
         m_randomOpponentView.RefreshVisuals();
         m_rewardAnimation.AnimateIn();
