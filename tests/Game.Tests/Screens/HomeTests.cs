@@ -143,6 +143,17 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void A_shield_that_a_season_has_left_over_still_shows()
+    {
+        UserInventory.Default.ShieldCountVariable.Max = 3;
+        UserInventory.Default.ShieldCount = 4;
+        m_screen.Settle();
+        List<UiImage> images = [];
+        m_screen.Host.Host.World.FindAll(images);
+        Assert.Equal(4, images.Count(static image => image is { IsRunning: true, Sprite.Name: "ui/shield" }));
+    }
+
+    [Fact]
     public void The_lives_say_full_or_count_down()
     {
         LivesTextView view = m_screen.Find<LivesTextView>();

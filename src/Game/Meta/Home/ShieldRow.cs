@@ -20,7 +20,7 @@ internal sealed class ShieldRow : Component
     private UiText m_count = null!;
     private (int Count, int Max) m_shown;
 
-    /// <param name="place">Of its left end; it grows to the right while a pass allows more shields.</param>
+    /// <param name="place">Of its left end; it grows to the right for the shields that a pass allows.</param>
     public static Pill Add(Transform parent, Vector2 place)
     {
         RectTransform rect = parent.AddImage("ui/pill_small", place, new Vector2(0f, 62f)).RectTransform;
@@ -34,13 +34,16 @@ internal sealed class ShieldRow : Component
 
     protected override void OnLateUpdate()
     {
-        if (int.TryParse(m_count.Layout.Content, out int count) && (count, m_variable.Max) != m_shown)
+        if (int.TryParse(m_count.Layout.Content, out int count))
             Show(count);
     }
 
     private void Show(int count)
     {
-        int max = m_variable.Max;
+        // A season that allowed more may have left some over.
+        int max = Math.Max(count, m_variable.Max);
+        if (m_shown == (count, max))
+            return;
         m_shown = (count, max);
         SceneObject.RectTransform.SizeDelta = SceneObject.RectTransform.SizeDelta with { X = (max * Pitch) + (2f * Rim) };
         while (m_shields.Count < max)
