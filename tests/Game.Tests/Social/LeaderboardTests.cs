@@ -63,7 +63,7 @@ public sealed class LeaderboardTests : IDisposable
         float half = grid.Scroll.Viewport.Size.Y / 2f;
         Assert.InRange(OwnY(), -half, -half + LeaderboardEntryView.Height);
 
-        m_view.JumpToSelf();
+        Rows().Single(row => row.SelfEntry).SceneObject.GetComponent<Button>()!.Clicked.Invoke();
         m_game.Pass(1);
         Assert.Equal(0f, OwnY(), 1f);
         m_view.AnimateTo(1f);

@@ -13,6 +13,9 @@ public sealed class LeaderboardEntryView : ScrollGridCell
 {
     public const float Height = 150f;
 
+    private const float NameWidth = 520f;
+    private const float NameWidthBesideIcon = 334f;
+
     private UiImage m_bgImage = null!;
     private UiImage m_letterTile = null!;
     private UiImage m_ppBgImage = null!;
@@ -58,7 +61,13 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         m_ppBgImage.Sprite = data.HasPremiumPass ? PremiumFrame : NormalFrame;
     }
 
-    public void SetStatusOfCaptainsLeagueIcon(LeaderboardViewData data) => m_captainsLeagueBg.SceneObject.SetActive(data.Level > LastLevelBeforeLeague);
+    /// <summary>Where the icon isn't shown, the name takes its room.</summary>
+    public void SetStatusOfCaptainsLeagueIcon(LeaderboardViewData data)
+    {
+        bool isInLeague = data.Level > LastLevelBeforeLeague;
+        m_captainsLeagueBg.SceneObject.SetActive(isInLeague);
+        m_nameText.RectTransform.SizeDelta = m_nameText.RectTransform.SizeDelta with { X = isInLeague ? NameWidthBesideIcon : NameWidth };
+    }
 
     public void UpdateTopThreeBadges(int rank)
     {
@@ -102,7 +111,8 @@ public sealed class LeaderboardEntryView : ScrollGridCell
         m_topThreeBadges = [AddMedal(row, "gold", 1), AddMedal(row, "silver", 2), AddMedal(row, "bronze", 3)];
         m_rankText = row.AddText("", TextLook.Number, new Vector2(-428f, 5f), 124f);
         m_ppText = row.AddText("", TextLook.Number with { Color = Color.White }, tile, 80f);
-        m_nameText = row.AddText("", TextLook.Number.Sized(48f), new Vector2(-53f, 5f), 334f);
+        m_nameText = row.AddText("", TextLook.Number.Sized(48f), new Vector2(-220f, 5f), NameWidth);
+        m_nameText.RectTransform.Pivot = new Vector2(0f, 0.5f);
         m_nameText.Alignment = Alignment.Left;
         m_nameText.Layout.IsRich = m_ppText.Layout.IsRich = false;
         row.AddText("Level", TextLook.Small.Sized(26f), new Vector2(400f, 34f), 140f).Color = TextLook.Brown.WithAlpha(0.7f);

@@ -14,6 +14,7 @@ public sealed partial class LeaderboardView
     /// <summary>The chosen tab of the navigation bar stands out above it.</summary>
     private const float RaisedTabHeight = 20f;
     private const float RowGap = 14f;
+    private const float BetweenNameAndLevel = 232f;
 
     /// <param name="bottom">How much of the page something else covers.</param>
     public static LeaderboardView Add(RectTransform page, float bottom)
@@ -24,7 +25,7 @@ public sealed partial class LeaderboardView
     }
 
     private static Button AddArrow(Transform parent, string icon, Alignment edge, float y) =>
-        parent.AddRoundButton(icon, size: 124f).Pin(edge, 0f, y);
+        parent.AddRoundButton(icon, size: 124f).Pin(edge, BetweenNameAndLevel, y);
 
     private void Build(RectTransform body)
     {
@@ -63,5 +64,8 @@ public sealed partial class LeaderboardView
         m_selfEntryBottomRef = view.AddRect("Bottom", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, Inset);
         m_selfEntry = LeaderboardEntryView.Add(view, cover: RowGap);
         m_selfEntry.SceneObject.SetActive(false);
+        SoundingButton own = m_selfEntry.AsButton();
+        own.Shrinking = m_selfEntry.Transform.Children[^1];
+        own.Clicked.Add(JumpToSelf);
     }
 }

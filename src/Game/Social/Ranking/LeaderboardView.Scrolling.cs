@@ -1,4 +1,3 @@
-using JetBrains.Annotations;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -71,7 +70,6 @@ public sealed partial class LeaderboardView
     }
 
     /// <summary>Brings the player's row to the middle.</summary>
-    [PublicAPI]
     public void JumpToSelf()
     {
         if (m_selfIndex >= 0)
