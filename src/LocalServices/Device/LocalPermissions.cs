@@ -8,7 +8,7 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.LocalServices;
 
-/// <summary>Asks inside the window what a phone would ask above it, and remembers the answer. Its settings are the same question.</summary>
+/// <summary>Asks inside the window what a phone would ask above it, and remembers the answer.</summary>
 public sealed class LocalPermissions(Preferences preferences) : IPermissions
 {
     /// <summary>Above everything of the game's own, its blocker too.</summary>
@@ -24,7 +24,12 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
 
     public void Revoke(string permission) => preferences.SetInt(permission, (int)PermissionAnswer.Denied);
 
-    public void OpenSettings() => Ask(NativeNotificationAndroidServiceHelper.Permission);
+    /// <summary>There is no page to open: whoever wants to allow notifications there allows them with that.</summary>
+    public void OpenSettings()
+    {
+        preferences.SetInt(NativeNotificationAndroidServiceHelper.Permission, (int)PermissionAnswer.Granted);
+        Returned?.Invoke();
+    }
 
     private PermissionAnswer Read(string permission) => (PermissionAnswer)preferences.GetInt(permission, (int)PermissionAnswer.Denied);
 

@@ -82,7 +82,6 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         Config.Set("remote_notification_auth_request", false);
         service.RequestNotificationAuthorizationWithUI();
         service.OpenSettingsPage();
-        Answer(host, "Allow");
         Assert.Equal([true], m_announced);
     }
 
@@ -98,8 +97,7 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         AssertSwitch(isOn: false);
 
         Switch();
-        player.Press("NotificationEnablePopup", "Settings");
-        player.Press("Permission", "Allow");
+        player.Press("NotificationEnablePopup", "Allow");
         player.WaitForState("SettingsPopup");
         AssertSwitch(isOn: true);
         Switch();

@@ -5,7 +5,7 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
 
-/// <summary>Sends a player who once refused notifications to the device's settings.</summary>
+/// <summary>Leads a player who once refused notifications to the device's settings.</summary>
 public sealed class NotificationEnablePopup : Popup
 {
     private bool m_isForced;
@@ -14,8 +14,8 @@ public sealed class NotificationEnablePopup : Popup
     {
         PopupKit kit = PopupKit.Framed(parent, "NotificationEnablePopup", "Notifications");
         kit.AddPicture("ui/otter_neutral").Transform.AddIcon("ui/life", 150f, new Vector2(230f, 110f));
-        kit.Body.AddParagraph("Allow notifications in your device's settings, and we will tell you when your lives are full.");
-        kit.AddActionButton("Settings");
+        kit.Body.AddParagraph("Allow notifications, and we will tell you when your lives are full.");
+        kit.AddActionButton("Allow");
         return kit.Finish<NotificationEnablePopup>();
     }
 
