@@ -187,7 +187,7 @@ public sealed class HomeTests : IDisposable
         Assert.Equal("mailto:help%3Fattach%3D%2Fetc%2Fpasswd%26cc%3D@example.org", Assert.Single(m_screen.Host.Platform.OpenedUrls).AbsoluteUri);
 
         m_screen.Click("Privacy");
-        Assert.Equal("There is no privacy page yet.", Warning);
+        Assert.Equal("This game has no privacy page.", Warning);
         m_screen.Host.Platform.OpensUrls = false;
         m_screen.Click("Support");
         Assert.Equal("No program here sends mail.", Warning);

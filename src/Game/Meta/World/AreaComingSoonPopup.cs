@@ -4,14 +4,14 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 
-/// <summary>Tells a player who has built everything that more is to come.</summary>
+/// <summary>Tells a player that he has built everything.</summary>
 public sealed class AreaComingSoonPopup : Popup
 {
     internal static AreaComingSoonPopup Add(Transform parent)
     {
-        PopupKit kit = PopupKit.Framed(parent, "AreaComingSoon", "Coming Soon");
+        PopupKit kit = PopupKit.Framed(parent, "AreaComingSoon", "All Built!");
         kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/build", 300f);
-        kit.Body.AddParagraph("You have built all of Tallbrook!\nNew areas are on their way.");
+        kit.Body.AddParagraph("You have built all of Tallbrook!\nNow your tickets keep it in repair.");
         kit.AddActionButton("Go on");
         return kit.Finish<AreaComingSoonPopup>();
     }

@@ -17,9 +17,9 @@ public sealed partial class SettingsPopup : Popup
 
     private static Uri? PrivacyPage => ToLink(Variable.GetValue("String_PrivacyPolicyUrl", "")) is { Scheme: "https" or "http" } page ? page : null;
 
-    public void OnSupportButtonClicked() => Open(SupportAddress, m_supportButton, "There is no support address yet.", "No program here sends mail.");
+    public void OnSupportButtonClicked() => Open(SupportAddress, m_supportButton, "This game has no support address.", "No program here sends mail.");
 
-    public void OpenTermsAndPrivacy() => Open(PrivacyPage, m_privacyButton, "There is no privacy page yet.", "No program here opens web pages.");
+    public void OpenTermsAndPrivacy() => Open(PrivacyPage, m_privacyButton, "This game has no privacy page.", "No program here opens web pages.");
 
     protected override void OnCreated()
     {

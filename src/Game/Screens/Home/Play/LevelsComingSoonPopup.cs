@@ -6,14 +6,14 @@ using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 
-/// <summary>Tells a player who has won every level that there will be more.</summary>
+/// <summary>Tells a player that he has won every level.</summary>
 public sealed class LevelsComingSoonPopup : Popup, IEventHandler<NoMoreLevelsEvent>
 {
     public static LevelsComingSoonPopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "LevelsComingSoon", "Well Played!");
         kit.AddPicture("ui/otter_cheering");
-        kit.Body.AddParagraph("You have won every level.\nMore levels are coming soon!");
+        kit.Body.AddParagraph("You have won every level of Tallbrook!");
         kit.AddActionButton("OK");
         return kit.Finish<LevelsComingSoonPopup>();
     }
