@@ -1,3 +1,4 @@
+using System.Numerics;
 using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
@@ -70,7 +71,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
     {
         if (!AttackManager.CanAttack())
         {
-            DI.Resolve<WarningTextCanvas>().PlayAboveScreens(m_spentAttackButton.Transform.Position, m_noAttackCountWarningText);
+            DI.Resolve<WarningTextCanvas>().PlayAboveScreens(m_spentAttackButton.Transform.Position + Vector3.UnitY, m_noAttackCountWarningText);
             return;
         }
 
