@@ -113,6 +113,7 @@ public sealed class CollectingEventTests
         Assert.True(won > 0);
 
         player.Restart();
+        player.WaitFor("the bar", () => ZivavavSave.Progress.Value == won);
         player.StartLevel();
         Assert.False(StakeCheck.Current.Event);
         GameSession.Current!.MoveCounter.MovesLeft = 4;

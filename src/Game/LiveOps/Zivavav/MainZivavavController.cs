@@ -10,13 +10,18 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
+using Tallbrook.Ui;
 using Tallbrook.Ui.Events;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>Owns the collecting event at home: which one is on, when it ends, and the show of what a won level has brought.</summary>
+/// <summary>
+/// Owns the collecting event at home: which one is on, when it ends, and the show of what a won level has brought. As a step of the home
+/// screen it shows what the result screen couldn't hand over, because the game was closed there.
+/// </summary>
 public sealed class MainZivavavController :
     WellDoneRewardSequence,
+    IBlockSequence,
     IEventHandler<ZivavavCompletedEvent>,
     IEventHandler<ZivavavStartPopupShownEvent>,
     IEventHandler<ZivavavStepCompletedEvent>
@@ -92,6 +97,11 @@ public sealed class MainZivavavController :
     public override async Promise ExecuteSequence(LevelRewardType rewardType, Transform? root, IText? rootText, IconAnimationData animData)
     {
         await base.ExecuteSequence(rewardType, root, rootText, animData);
+        await ExecuteSequenceAsync();
+    }
+
+    public async Promise ExecuteSequenceAsync()
+    {
         if (ActiveEvent is { } active)
             await m_zivavavBarAnimator.Animate(active, Progress, ProgressInGame);
     }
@@ -127,6 +137,7 @@ public sealed class MainZivavavController :
     {
         base.OnCreated();
         DI.Bind(this);
+        HomeSequence.Steps.AddChildRuntime(this);
         LoadEvents();
         this.Listen<ZivavavCompletedEvent>();
         this.Listen<ZivavavStartPopupShownEvent>();
