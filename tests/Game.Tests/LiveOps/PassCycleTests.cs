@@ -167,6 +167,20 @@ public sealed class PassCycleTests
         Assert.Equal((gold + 150, false, false), (UserInventory.Default.Gold, Pass.HasClaimedReward(2, premium: false), DI.Resolve<RewardPopupView>().IsRunning));
     }
 
+    [Fact]
+    public void A_lesson_that_was_cut_short_after_its_first_claim_goes_on_with_the_second_reward()
+    {
+        using TestHome home = new();
+        Start(5);
+        CityPassSavedData.SetRegularRewardClaimed(0);
+        home.Wait(0.2);
+        home.Tap(home.FindAll<CityPassButton>()[0]);
+        home.Wait(3.5);
+        home.Tap(DI.Resolve<CityPassView>().RewardSteps[0].Premium.Item);
+        home.Wait(1);
+        Assert.True(CityPassSavedData.TutorialCompleted);
+    }
+
     [Theory]
     [InlineData(5, 3, "3/6", new int[0])]
     [InlineData(5, 15, "2/8", new[] { 1, 2 })]

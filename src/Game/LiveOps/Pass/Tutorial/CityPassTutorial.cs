@@ -73,8 +73,13 @@ public sealed class CityPassTutorial : Component
         m_highlightCanvasGroup.SceneObject.SetActive(true);
         Blocker.BlockInput();
         await ScrollFromBottomToTop();
-        await HighlightFirstRegularReward();
-        await WaitForRegularRewardCollection();
+        // The program may have ended when it was claimed.
+        if (FirstStep.CanBeClaimed(isPremium: false))
+        {
+            await HighlightFirstRegularReward();
+            await WaitForRegularRewardCollection();
+        }
+
         await HighlightFirstPremiumReward();
         await WaitForPremiumRewardCollection();
         CompleteTutorial();
