@@ -1,5 +1,6 @@
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
@@ -20,6 +21,7 @@ public sealed class MetaInfoPopup : TownInfoPopup
             page.AddInfoStep("ui/build", "Spend tickets to build up the city.", 1),
             page.AddInfoStep("ui/gift", "Finish an area for a gift, and open the next!", 2),
         ];
+        LeagueText.Add(steps[0].SceneObject.GetComponentInChildren<UiText>(includeInactive: true)!, "Attack other cities to earn tickets.");
         return kit.Finish<MetaInfoPopup>(p => p.Reveal(page, steps));
     }
 

@@ -12,7 +12,7 @@ public sealed class NotEnoughTicketsPopup : Popup
     {
         PopupKit kit = PopupKit.Framed(parent, "NotEnoughTickets", "Need Tickets?");
         kit.Body.AddScene("ui/otter_neutral").AddIcon("ui/ticket", 320f);
-        kit.Body.AddParagraph("Win levels to earn more tickets!");
+        LeagueText.Add(kit.Body.AddParagraph("Win levels to earn more tickets!"), "Win levels to earn attacks,\nand attack cities for tickets!");
         kit.AddActionButton("Play");
         return kit.Finish<NotEnoughTicketsPopup>();
     }

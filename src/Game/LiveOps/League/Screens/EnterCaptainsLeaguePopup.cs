@@ -6,6 +6,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps.Events;
+using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
@@ -22,7 +23,9 @@ public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeag
         PopupKit kit = PopupKit.Framed(parent, "EnterCaptainsLeaguePopup", "Captains League", Hue.Violet);
         UiImage picture = kit.Body.AddImage("ui/white", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 560f));
         picture.Transform.AddIcon("league/ship", 500f, new Vector2(0f, 8f));
-        kit.Body.AddParagraph("You have won every level!\nUntil there are new ones, sail against\nother captains for great prizes.");
+        LeagueText.Add(
+            kit.Body.AddParagraph("You have won every level!\nUntil there are new ones, sail against\nother captains for great prizes."),
+            "The league is on!\nSail against the other captains\nfor great prizes.");
         kit.AddActionButton("Set sail");
         return kit.Finish<EnterCaptainsLeaguePopup>(popup => popup.m_bgImage = picture);
     }

@@ -16,7 +16,9 @@ public sealed class EarnStarsPopup : Popup
     {
         PopupKit kit = PopupKit.Framed(parent, StateName, "Earn Tickets");
         kit.Body.AddScene("ui/otter_cheering").AddIcon("ui/ticket", 320f);
-        kit.Body.AddParagraph("Win levels to earn tickets,\nand rebuild the city with them!");
+        LeagueText.Add(
+            kit.Body.AddParagraph("Win levels to earn tickets,\nand rebuild the city with them!"),
+            "Win levels to earn attacks,\nand attack cities for tickets!");
         kit.AddActionButton("Play");
         return kit.Finish<EarnStarsPopup>();
     }

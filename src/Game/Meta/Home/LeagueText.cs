@@ -1,0 +1,19 @@
+using Tallbrook.Board.Model;
+using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
+
+namespace Tallbrook.Meta;
+
+/// <summary>Gives a popup's text other words while the league is on, whose levels pay no tickets.</summary>
+internal sealed class LeagueText : Component
+{
+    private UiText m_text = null!;
+    private string m_usual = "";
+    private string m_inLeague = "";
+
+    public static void Add(UiText text, string inLeague) => text.SceneObject.AddComponent<LeagueText>(t =>
+        (t.m_text, t.m_usual, t.m_inLeague) = (text, text.Text, inLeague));
+
+    protected override void OnEnabled() => m_text.Text = CaptainsLeagueUtility.IsActive ? m_inLeague : m_usual;
+}
