@@ -11,6 +11,6 @@ public sealed class AttackRaceInfoPopup : EventInfoPopup
         "AttackRaceInfoPopup",
         "Attack Race",
         ("ui/attack", "Win levels to earn attacks."),
-        ("race/boat_own", "Every hit drives your boat on."),
+        ("race/boat_own", "Every hit drives your boat on by one step."),
         ("rewards/gift_violet", "The first three to finish win a prize."));
 }

@@ -87,7 +87,7 @@ public sealed partial class AttackUIManager
         m_attackButtonAnimation = AttackScreens.AddSlide(foot, -400f);
 
         m_allWinsContainer = Transform.AddRect("All wins", Vector2.Zero, Vector2.Zero).Pin(Alignment.Bottom, 0f, 340f);
-        m_allWinsContainer.AddText("All wins", TextLook.Title, new Vector2(-110f, 0f)).IsPointerTarget = false;
+        m_allWinsContainer.AddText("All loot", TextLook.Title, new Vector2(-110f, 0f)).IsPointerTarget = false;
         m_allWinsText = m_allWinsContainer.AddText("", TextLook.Title.Sized(130f), new Vector2(190f, 0f), 260f);
         m_allWinsText.IsPointerTarget = false;
         m_allWinsContainer.LocalScale = Vector3.Zero;
