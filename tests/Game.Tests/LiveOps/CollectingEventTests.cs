@@ -141,6 +141,16 @@ public sealed class CollectingEventTests
     }
 
     [Fact]
+    public void A_bar_that_comes_back_after_the_end_counts_down_to_no_other_week()
+    {
+        using GamePlayer player = Begin(Short);
+        player.Pause(TimeSpan.FromDays(3));
+        Screen.Find<ZivavavProgressAnimator>()[0].TrySetupZivavavBar();
+        player.Step();
+        Assert.Contains("FINISHED", Screen.TextsOf("Home page"));
+    }
+
+    [Fact]
     public void The_bar_leads_to_the_list_of_rewards_and_back_and_on_to_the_level()
     {
         using GamePlayer player = Begin(Short);

@@ -22,14 +22,7 @@ public static class ZivavavEventExtensions
 
     public static bool HasNextStep(this ZivavavEvent? definition, int progress) => definition is not null && progress < definition.GetMaxProgress();
 
-    /// <summary>The active event ends with the window in which it began.</summary>
-    public static bool IsExpired(this ZivavavEvent? definition)
-    {
-        if (definition is null)
-            return true;
-        DateTime? stored = definition.Id == MainZivavavController.ActiveEventId ? GetStoredEnd(definition) : null;
-        return (stored ?? definition.GetEnd()) <= MainZivavavController.Now;
-    }
+    public static bool IsExpired(this ZivavavEvent? definition) => definition is null || definition.GetOwnEnd() <= MainZivavavController.Now;
 
     /// <summary>Whether it was begun in a window that is still open.</summary>
     public static bool IsPlayed(this ZivavavEvent? definition) => definition is null || GetStoredEnd(definition) > MainZivavavController.Now;
@@ -47,6 +40,10 @@ public static class ZivavavEventExtensions
         definition.GetEventDates(out _, out DateTime end);
         return end;
     }
+
+    /// <summary>The active event ends with the window in which it began.</summary>
+    public static DateTime GetOwnEnd(this ZivavavEvent definition) =>
+        (definition.Id == MainZivavavController.ActiveEventId ? GetStoredEnd(definition) : null) ?? definition.GetEnd();
 
     /// <summary>One that lies behind the present window was stored while the clock was ahead, and counts as long past.</summary>
     private static DateTime? GetStoredEnd(ZivavavEvent definition) => Config.Get<string>(definition.GetPlayedKey()) is { } text

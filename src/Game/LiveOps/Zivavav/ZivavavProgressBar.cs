@@ -41,7 +41,7 @@ public sealed class ZivavavProgressBar : Component
     {
         ZivavavStep step = activeEvent.GetStep(controller.Progress);
         TargetImage.Sprite = controller.Target?.Icon;
-        m_clock.SetEndDate(activeEvent.GetEnd());
+        m_clock.SetEndDate(activeEvent.GetOwnEnd());
         ShowRewards(step.Rewards);
         if (!ignoreProgressBarUpdate)
             Fill.Show(controller.Progress - step.StartProgress, step.TargetAmount);
