@@ -73,10 +73,10 @@ public partial class PreLevelPopup
             LevelDifficulty.SuperHard => (Hue.Violet, "ui/ribbon_violet", "Super hard level"),
             _ => (Hue.Blue, "ui/ribbon_blue", ""),
         };
-        IntVariable number = CaptainsLeagueUtility.IsActive
-            ? CaptainsLeagueUtility.CurrentCaptainsLeagueLevel
-            : UserInventory.Default.CurrentLevel;
-        m_title.Text = "Level " + LevelPopupParts.Digits(number.Value);
+        (string track, IntVariable number) = CaptainsLeagueUtility.IsActive
+            ? ("League ", CaptainsLeagueUtility.CurrentCaptainsLeagueLevel)
+            : ("Level ", UserInventory.Default.CurrentLevel);
+        m_title.Text = track + LevelPopupParts.Digits(number.Value);
         m_title.Material = TextLook.Title.On(hue).Material;
         m_difficultyText.Color = Color.FromHex(hue == Hue.Violet ? "#5a22c4" : "#cf1440");
         m_title.Transform.Parent!.SceneObject.GetComponent<UiImage>()!.Sprite = Kit.GetSprite(ribbon);
