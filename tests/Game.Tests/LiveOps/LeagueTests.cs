@@ -70,11 +70,17 @@ public sealed class LeagueTests
     {
         using GamePlayer player = Begin();
         player.OpenPreLevel();
+        Assert.Contains("League 1", Screen.TextsOf("PreLevel"));
         Restart(player, TimeSpan.Zero);
         Settle(player);
+
+        // Nobody attacks the town for the time that he has spent here.
+        UserInventory.Default.ShieldCount = 4;
+        player.Pause(TimeSpan.FromHours(48));
         player.Press("the way out", static button => button.Name == "City");
         player.Wait(1);
         Settle(player);
+        Assert.Equal(4, UserInventory.Default.ShieldCount);
         Assert.Equal((false, true, 1), (CaptainsLeagueUtility.IsInLeagueScene, CaptainsLeagueUtility.IsActive, Screen.Find<AttackMetaSceneDetails>().Count));
         player.Press("the way back", static button => button.Name == "helm");
         player.Wait(2);

@@ -18,7 +18,9 @@ public sealed partial class AttackDataManager
     /// <summary>By then nothing is left to attack; a damaged date could mean a million.</summary>
     private const int MostIdleHours = 14 * 24;
 
-    private long m_lastSessionStartTimeMs;
+    /// <summary>Before this run. The town may load long after its start, when the player leaves the league.</summary>
+    private int m_hoursClosed;
+
     private bool m_didExecuteIdleAttacks;
 
     /// <summary>Shields draw attacks, and ruins spare the player a little.</summary>
@@ -66,17 +68,17 @@ public sealed partial class AttackDataManager
         if (m_didExecuteIdleAttacks)
             return;
         m_didExecuteIdleAttacks = true;
-        int hours = (int)MathF.Round((float)((double)(TimeUtility.UnixMilliseconds - m_lastSessionStartTimeMs) / TimeSpan.MillisecondsPerHour));
-        Log.Message($"Elapsed Hours: {hours}");
+        Log.Message($"Elapsed Hours: {m_hoursClosed}");
         await Promise.WaitUntil(DI.CanResolve<AttackManager>);
-        for (int hoursAgo = Math.Min(hours, MostIdleHours) - 1; hoursAgo >= 0; hoursAgo--)
+        for (int hoursAgo = Math.Min(m_hoursClosed, MostIdleHours) - 1; hoursAgo >= 0; hoursAgo--)
             AttackManager.TryAttack(canTrySecondary: false, IdleChanceMultiplier, hoursAgo);
     }
 
     /// <summary>Notes again and again that the game runs, so that the next start knows how long it didn't.</summary>
     public async Promise StartSessionTimeSave()
     {
-        m_lastSessionStartTimeMs = Config.Get<long>(HeartbeatKey);
+        if (Config.Get<long>(HeartbeatKey) is > 0 and long lastHeartbeat)
+            m_hoursClosed = (int)MathF.Round((float)((double)(TimeUtility.UnixMilliseconds - lastHeartbeat) / TimeSpan.MillisecondsPerHour));
         while (this.Exists())
         {
             Config.Set(HeartbeatKey, TimeUtility.UnixMilliseconds);
@@ -86,7 +88,7 @@ public sealed partial class AttackDataManager
 
     public void OnEventReceived(ref SagaSceneLoadedEvent evt)
     {
-        if (m_lastSessionStartTimeMs > 0 && AttackManager.CanBeAttacked)
+        if (AttackManager.CanBeAttacked)
             TryExecuteIdleAttacksAsync().Forget();
     }
 }
