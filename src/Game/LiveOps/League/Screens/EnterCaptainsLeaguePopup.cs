@@ -24,8 +24,8 @@ public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeag
         UiImage picture = kit.Body.AddImage("ui/white", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 560f));
         picture.Transform.AddIcon("league/ship", 500f, new Vector2(0f, 8f));
         LeagueText.Add(
-            kit.Body.AddParagraph("You have won every level!\nUntil there are new ones, sail against\nother captains for great prizes."),
-            "The league is on!\nSail against the other captains\nfor great prizes.");
+            kit.Body.AddParagraph("You have won every level!\nNow sail against other captains\nfor great prizes."),
+            "The league is on!\nSail against other captains\nfor great prizes.");
         kit.AddActionButton("Set sail");
         return kit.Finish<EnterCaptainsLeaguePopup>(popup => popup.m_bgImage = picture);
     }
