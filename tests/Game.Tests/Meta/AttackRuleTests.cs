@@ -23,16 +23,15 @@ public sealed class AttackRuleTests
     private static AttackDataManager Data => AttackDataManager.Get();
 
     [Theory]
-    [InlineData(5, 0, 0, false, "")]
-    [InlineData(6, 4, 2, false, "Attack Shield")]
-    [InlineData(6, 4, 3, false, "Attack")]
-    [InlineData(6, 5, 2, false, "Shield")]
-    [InlineData(6, 0, 0, true, "Shield")]
-    public void Won_levels_earn_the_attacks_and_shields_for_which_there_is_room(int level, int attacks, int shields, bool hasMeter, string expected)
+    [InlineData(5, 0, false, "")]
+    [InlineData(6, 2, false, "Attack Shield")]
+    [InlineData(6, 3, false, "Attack")]
+    [InlineData(6, 0, true, "Shield")]
+    public void Won_levels_earn_attacks_and_shields(int level, int shields, bool hasMeter, string expected)
     {
         using TestTown town = new(() => Config.Set("attack_progress_mode_enabled", hasMeter));
         Inventory.MaxReachedLevel.Value = level;
-        (Inventory.AttackCount, Inventory.ShieldCount) = (attacks, shields);
+        (Inventory.AttackCount, Inventory.ShieldCount) = (Inventory.AttackCountVariable.Max, shields);
         List<LevelRewardV2> rewards = [];
         EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(rewards, 0));
         Assert.Equal(expected, string.Join(' ', rewards.Select(r => r.Type).Where(type => type is LevelRewardType.Attack or LevelRewardType.Shield)));

@@ -137,7 +137,8 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
     {
         if (!IsUnlocked)
             return;
-        if (!AttackDataManager.AttackProgressModeEnabled && Inventory.AttackCount < Inventory.AttackCountVariable.Max)
+        // Also with a full counter: the home screen makes it a coin then.
+        if (!AttackDataManager.AttackProgressModeEnabled)
             evt.Rewards.Add(new LevelRewardV2(LevelRewardType.Attack, 1));
         if (Inventory.ShieldCount < Inventory.ShieldCountVariable.Max)
             evt.Rewards.Add(new LevelRewardV2(LevelRewardType.Shield, 1));
