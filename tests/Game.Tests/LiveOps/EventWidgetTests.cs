@@ -1,4 +1,5 @@
 using Tallbrook.Economy;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
@@ -27,6 +28,12 @@ public sealed class EventWidgetTests : IDisposable
         m_screen.Click(chest);
         Assert.False(box.IsVisible);
         Assert.Empty(Screen.Find<PoolObject>());
+
+        m_screen.Settle();
+        m_screen.Click(chest);
+        Assert.True(box.IsVisible);
+        m_screen.Press(Key.Escape);
+        Assert.False(box.IsVisible);
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -86,7 +87,7 @@ public sealed class RewardInfoBox : Component
     {
         if (!IsVisible)
             m_framePassedSinceHide = Math.Min(m_framePassedSinceHide + 1, FrameCountToWait);
-        else if (EngineHost.Current.Input.PointerWentDown)
+        else if (EngineHost.Current.Input.PointerWentDown || EngineHost.Current.Input.WentDown(Key.Escape))
             Hide();
     }
 }
