@@ -5,7 +5,7 @@ using Tallbrook.Engine.Scene;
 namespace Tallbrook.Engine.Ui;
 
 /// <summary>Is clicked by a press and a release on the graphics of its object and below.</summary>
-public class Button : Component, IPointerHandler
+public class Button : Component, IPointerHandler, IEscapeHandler
 {
     private float m_sunk;
 
@@ -63,11 +63,9 @@ public class Button : Component, IPointerHandler
 
     void IPointerHandler.OnPointerUp(Vector2 pixel) => Release();
 
-    void IPointerHandler.OnPointerClick(Vector2 pixel)
-    {
-        if (CanReact)
-            Clicked.Invoke();
-    }
+    void IPointerHandler.OnPointerClick(Vector2 pixel) => Click();
+
+    void IEscapeHandler.OnEscape() => Click();
 
     private bool CanReact => IsInteractable && IsRunning && CanvasGroup.IsInteractableAt(Transform);
 
@@ -89,6 +87,12 @@ public class Button : Component, IPointerHandler
         float sink = state == ButtonState.Pressed ? Look.Sink : 0f;
         Content?.AnchoredPosition -= new Vector2(0f, sink - m_sunk);
         m_sunk = sink;
+    }
+
+    private void Click()
+    {
+        if (CanReact)
+            Clicked.Invoke();
     }
 
     private void Release()

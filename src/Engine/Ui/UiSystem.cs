@@ -76,7 +76,7 @@ public sealed class UiSystem
         if (m_input.Wheel != Vector2.Zero)
             FindHandler<IWheelHandler>(pixel)?.OnWheel(m_input.Wheel);
         if (m_input.WentDown(Key.Escape))
-            ClickEscapeButton();
+            PressEscape();
     }
 
     internal void Arrange()
@@ -134,8 +134,8 @@ public sealed class UiSystem
         IsDragging = false;
     }
 
-    /// <summary>Whatever covers a button keeps the key from it too, so only the topmost popup closes.</summary>
-    private void ClickEscapeButton()
+    /// <summary>Whatever covers a handler keeps the key from it too, so only the topmost popup closes.</summary>
+    private void PressEscape()
     {
         for (int i = PaintedCanvases.Count - 1; i >= 0; i--)
         {
@@ -143,12 +143,13 @@ public sealed class UiSystem
             for (int j = canvas.Items.Count - 1; j >= 0; j--)
             {
                 UiGraphic graphic = canvas.Items[j].Graphic;
-                if (!graphic.IsRunning || graphic.SceneObject.GetComponent<Button>() is not { AnswersEscape: true } button)
+                if (!graphic.IsRunning || graphic.SceneObject.GetComponentInParent<IEscapeHandler>() is not { AnswersEscape: true } handler
+                    || FindHandler<IEscapeHandler>(canvas.GetMiddlePixel(graphic)) != handler)
+                {
                     continue;
-                Vector2 pixel = canvas.GetMiddlePixel(graphic);
-                if (FindHandler<IPointerHandler>(pixel) != button)
-                    continue;
-                ((IPointerHandler)button).OnPointerClick(pixel);
+                }
+
+                handler.OnEscape();
                 return;
             }
         }

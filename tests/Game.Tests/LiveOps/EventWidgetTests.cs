@@ -1,12 +1,15 @@
+using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Framework.Render;
 using Tallbrook.Game.Tests.Ui;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -34,6 +37,22 @@ public sealed class EventWidgetTests : IDisposable
         Assert.True(box.IsVisible);
         m_screen.Press(Key.Escape);
         Assert.False(box.IsVisible);
+    }
+
+    [Fact]
+    public void Escape_closes_the_box_before_the_popup_below_it()
+    {
+        Popup popup = PopupKit.Framed(null, "Event", "Event").Finish<Popup>();
+        popup.EnterPopup();
+        m_screen.Settle();
+        RewardInfoBox box = m_screen.Find<RewardInfoBox>();
+        box.Show([new Reward(RewardType.Gold, 100)], Vector3.Zero);
+        m_screen.Settle();
+
+        m_screen.Press(Key.Escape);
+        Assert.Equal((false, true), (box.IsVisible, popup.IsOpen));
+        m_screen.Press(Key.Escape);
+        Assert.False(popup.IsOpen);
     }
 
     [Theory]

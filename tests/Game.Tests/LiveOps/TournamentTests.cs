@@ -243,6 +243,12 @@ public sealed class TournamentTests
         RectTransform first = Screen.Find<DetailsEntry>()[^1].SceneObject.RectTransform;
         RectTransform window = first.SceneObject.GetComponentInParent<ScrollView>()!.Viewport;
         Assert.Equal(-(window.Size.Y - first.Size.Y) / 2f, window.ToLocalPoint(first.Position).Y, 1f);
+
+        player.PressEscape();
+        player.Wait(1);
+        Assert.Empty(Screen.Find<DetailsEntry>());
+        Assert.Contains("Reward Step: 2/2", Screen.TextsOf(View));
+        player.Press(View, "Steps");
         Settle(player);
         OpenView(player);
         Assert.Equal((30, 0), (Screen.Find<TournamentEntry>().Count - 1, Screen.Find<DetailsEntry>().Count));

@@ -11,7 +11,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.Economy;
 
 /// <summary>The one floating box that tells what is in a chest. Any press closes it.</summary>
-public sealed class RewardInfoBox : Component
+public sealed class RewardInfoBox : Component, IEscapeHandler
 {
     /// <summary>Keeps the tap that closes the box from opening it again.</summary>
     public const int FrameCountToWait = 10;
@@ -25,6 +25,8 @@ public sealed class RewardInfoBox : Component
     private int m_framePassedSinceHide;
 
     public bool IsVisible { get; private set; }
+
+    bool IEscapeHandler.AnswersEscape => IsVisible;
 
     /// <summary>Its icons come from the pool of <see cref="CollectIcon.Template"/>.</summary>
     public static RewardInfoBox Add(Transform parent)
@@ -71,6 +73,8 @@ public sealed class RewardInfoBox : Component
         m_framePassedSinceHide = 0;
         ReturnRewardItems();
     }
+
+    void IEscapeHandler.OnEscape() => Hide();
 
     public void SetBackgroundImage(Sprite sprite) => m_backgroundImage.Sprite = sprite;
 

@@ -12,7 +12,7 @@ using Tallbrook.Ui;
 namespace Tallbrook.LiveOps;
 
 /// <summary>The bubble that tells what a column holds, or why it can't be claimed.</summary>
-public sealed class RewardPopupView : Component
+public sealed class RewardPopupView : Component, IEscapeHandler
 {
     private const float SlotWidth = 160f;
     private const float PanelY = 137.5f;
@@ -37,6 +37,8 @@ public sealed class RewardPopupView : Component
     private bool m_isClaimed;
     private bool m_isHidden;
     private float m_lastScrollYValue;
+
+    bool IEscapeHandler.AnswersEscape => !m_isHidden;
 
     private RectTransform VisualRoot => m_borderImage.RectTransform;
 
@@ -142,6 +144,8 @@ public sealed class RewardPopupView : Component
         CleanUp();
         SceneObject.SetActive(false);
     }
+
+    void IEscapeHandler.OnEscape() => Hide(instant: true);
 
     public async Promise HideAsync(bool instant)
     {

@@ -19,6 +19,7 @@ public sealed class WorldTournamentRewardDetails : Component
 
     private readonly List<PoolObject> m_entries = new(32);
 
+    private Button m_button = null!;
     private SceneObject m_sheet = null!;
     private Transform m_arrow = null!;
     private AnimationGroup m_animationGroup = null!;
@@ -47,7 +48,12 @@ public sealed class WorldTournamentRewardDetails : Component
         m_animationGroup.AnimateIn();
     }
 
-    public void Hide() => m_animationGroup.AnimateOut();
+    public void Hide()
+    {
+        // A second press is meant for the screen.
+        m_button.AnswersEscape = false;
+        m_animationGroup.AnimateOut();
+    }
 
     /// <summary>Rents a row for each step, unless they are there.</summary>
     public void SetupEntries()
@@ -140,6 +146,7 @@ public sealed class WorldTournamentRewardDetails : Component
             SoundingButton button = plate.AsButton();
             button.Shrinking = arrow.Parent;
             button.Clicked.Add(details.OnButtonClicked);
+            details.m_button = button;
             group.OnOutCompleted.Add(details.OnAnimationOutCompleted);
         });
     }
@@ -158,6 +165,7 @@ public sealed class WorldTournamentRewardDetails : Component
     private void SetOpen(bool isOpen)
     {
         m_sheet.SetActive(m_isActive = isOpen);
+        m_button.AnswersEscape = isOpen;
         m_arrow.LocalRotation = Rotations.FromDegrees(isOpen ? 180f : 0f);
     }
 
