@@ -37,6 +37,7 @@ public sealed class DailyRewardPopup : Popup
             tiles.AddRange(days.Select(day => DailyRewardUIElement.Add(row, day, ((PopupKit.InnerWidth + Gap) / days.Length) - Gap)));
         }
 
+        kit.Body.AddParagraph("The next one comes in 24 hours.");
         Button claim = kit.AddActionButton("Claim");
         Button claimed = kit.Body.AddButton("Claim");
         claimed.IsInteractable = false;
