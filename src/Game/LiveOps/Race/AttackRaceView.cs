@@ -105,8 +105,10 @@ public sealed partial class AttackRaceView :
 
         int lastSeen = AttackRaceManager.GetPointsByName(Race.AnimationProgressEventUsers).GetValueOrDefault(await GetUserNameAsync());
         m_progressBar.Show(lastSeen, AttackRaceManager.ProgressionToComplete);
+
+        // The box that opens looks the same for each rank.
         foreach ((int index, CollectIcon prize) in m_prizes.Index())
-            prize.SetData(LiveOpsTournamentUtility.ToCollectIconData(GetEndRewards(index + 1), enableClick: true, useChest: false, giftIndex: index));
+            prize.SetData(LiveOpsTournamentUtility.ToCollectIconData(GetEndRewards(index + 1), enableClick: true, useChest: false, giftIndex: 0));
     }
 
     protected override void OnHideInternal()
