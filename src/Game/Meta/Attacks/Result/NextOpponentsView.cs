@@ -174,7 +174,8 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
 
     private void OpenChoice()
     {
-        foreach (OpponentData opponent in AttackDataManager.Get().GetAttackableOpponents().Values)
+        Dictionary<string, OpponentData> targets = AttackDataManager.Get().GetAttackableOpponents();
+        foreach (OpponentData opponent in targets.Values.OrderByDescending(static opponent => opponent.CreationDateMs))
         {
             m_opponents.Add(OpponentViewSimple.Add<OpponentViewSimple>(m_list.Content, "Revenge"));
             m_opponents[^1].SetOpponentData(opponent);
