@@ -131,7 +131,7 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
 
     public override void OnSequenceSkipped() => m_counter.Attach();
 
-    /// <summary>Attacks that meet a full counter pay a coin each.</summary>
+    /// <summary>Attacks that fill the counter, or meet a full one, pay a coin each.</summary>
     public override async Promise ExecuteSequence(LevelRewardType rewardType, Transform? root, IText? rootText, IconAnimationData animData)
     {
         while (m_isAnimationPlaying)
