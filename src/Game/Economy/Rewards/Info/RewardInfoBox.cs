@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
-using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -91,7 +90,7 @@ public sealed class RewardInfoBox : Component, IEscapeHandler
     {
         if (!IsVisible)
             m_framePassedSinceHide = Math.Min(m_framePassedSinceHide + 1, FrameCountToWait);
-        else if (EngineHost.Current.Input.PointerWentDown || EngineHost.Current.Input.WentDown(Key.Escape))
+        else if (EngineHost.Current.Input.PointerWentDown)
             Hide();
     }
 }
