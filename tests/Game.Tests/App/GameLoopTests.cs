@@ -435,17 +435,19 @@ public sealed class GameLoopTests
     }
 
     /// <summary>Igloos bring a goal of their own along.</summary>
-    [Fact]
-    public void The_popup_before_a_level_shows_the_goals_that_stand_above_its_board()
+    [Theory]
+    [InlineData(114, 4)]
+    [InlineData(150, 5)]
+    public void The_popup_before_a_level_shows_the_goals_that_stand_above_its_board(int level, int count)
     {
-        using GamePlayer player = GamePlayer.AtLevel(114);
+        using GamePlayer player = GamePlayer.AtLevel(level);
         player.WaitForHome();
         player.OpenPreLevel();
         string[] announced = [.. Screen.Find<PreLevelPopupGoalUIElement>().Select(static goal => goal.IconImage.Sprite!.Name).Order()];
         player.Press("PreLevel", "Play");
         player.WaitForLevel();
         GoalViewManager goals = Assert.Single(Screen.Find<GoalViewManager>());
-        Assert.Equal(4, announced.Length);
+        Assert.Equal(count, announced.Length);
         Assert.Equal(announced, goals.Slots.Where(static slot => slot.Node.SceneObject.ActiveSelf).Select(static slot => slot.Icon.Sprite!.Name).Order());
     }
 

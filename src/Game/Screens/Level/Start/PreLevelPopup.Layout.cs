@@ -17,11 +17,13 @@ namespace Tallbrook.Screens;
 
 public partial class PreLevelPopup
 {
-    private const int GoalSlots = 4;
+    private const int GoalsInFullSize = 4;
+    private const float CrowdedGoalsScale = 0.82f;
 
     private static readonly string[] s_boosters = ["rocket", "tnt", "light_ball"];
 
     private UiText m_difficultyText = null!;
+    private Transform m_goalRow = null!;
 
     public static PreLevelPopup Add(Transform parent)
     {
@@ -38,7 +40,7 @@ public partial class PreLevelPopup
         UiText difficulty = body.AddText("", TextLook.Heading, width: PopupKit.InnerWidth);
         body.AddText("Goals", TextLook.Heading);
         RectTransform goalRow = body.AddRow(18f);
-        PreLevelPopupGoalUIElement[] goals = [.. Enumerable.Range(0, GoalSlots).Select(_ => PreLevelPopupGoalUIElement.Add(goalRow))];
+        PreLevelPopupGoalUIElement[] goals = [.. Enumerable.Range(0, LevelV2.MaxGoals).Select(_ => PreLevelPopupGoalUIElement.Add(goalRow))];
         WinStreakUIController.Add(body, streakContext);
         body.AddText("Choose boosters", TextLook.Heading);
         RectTransform boosterRow = body.AddRow(48f);
@@ -50,6 +52,7 @@ public partial class PreLevelPopup
             p.m_title = kit.Title!;
             p.m_difficultyText = difficulty;
             p.m_goalElements = goals;
+            p.m_goalRow = goalRow;
             p.m_plbDefinitions = [.. s_boosters.Select(static name => EngineHost.Current.Assets.Get<PreLevelBoosterDefinition>("boosters/" + name))];
             p.m_plbElements = boosters;
             p.m_tutorialCanvasGroup = AddTutorial(boosterRow);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Analytics;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
@@ -157,6 +158,7 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
         List<LevelGoalV2> goals = LevelGoalsHelper.CalculateGoals(m_nextLevel, Items);
         if (m_nextLevel is not null && IglooComponentManager.FindComingGoal(m_nextLevel, Items) is { } ice && !goals.Exists(goal => goal.ChainId == ice))
             goals.Add(new LevelGoalV2(ice, 0, GoalFlags.None));
+        m_goalRow.LocalScale = new Vector3(goals.Count > GoalsInFullSize ? CrowdedGoalsScale : 1f);
         foreach ((int index, PreLevelPopupGoalUIElement element) in m_goalElements.Index())
         {
             element.SceneObject.SetActive(index < goals.Count);
