@@ -5,6 +5,7 @@ using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
+using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -229,6 +230,12 @@ public sealed class GameLoopTests
         player.Press("TryAgain", "Try again");
         player.WaitForLevel();
         Assert.Equal(1, Inventory.Lives);
+
+        RunOutOfMoves(player);
+        Assert.Contains("Play on with 5 more moves, or lose a life!", Screen.TextsOf("AddMoves"));
+        EventManager.Global.SendEvent(new UnlimitedLivesStartEvent(60f));
+        player.Step();
+        Assert.Contains("Play on with 5 more moves!", Screen.TextsOf("AddMoves"));
     }
 
     [Theory]

@@ -20,13 +20,14 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     private int[] m_addMovesCosts = [3500, 4500, 5500];
 
     private UiText m_badgeText = null!;
-    private UiText m_offerText = null!;
     private Feedback m_feedbackOnVisible = null!;
     private int m_failCountInSession = -1;
 
     public int FirstPrice => m_addMovesCosts[0];
 
     public override int Price => m_addMovesCosts[Math.Max(0, m_failCountInSession)];
+
+    protected override bool SendAddMovesClosedEvent => StakeCheck.Current.ContinueState is null;
 
     public static AddMovesPopup Add(Transform parent)
     {
@@ -41,7 +42,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         return kit.Finish<AddMovesPopup>(p =>
         {
             p.m_badgeText = count;
-            p.m_offerText = offer;
+            p.OfferText = offer;
             p.m_feedbackOnVisible = sigh;
         });
     }
@@ -54,7 +55,6 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     {
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
-        m_offerText.Text = DescribeOffer(isLast: StakeCheck.Current.ContinueState is null);
         m_feedbackOnVisible.Play();
         base.OnShow();
     }

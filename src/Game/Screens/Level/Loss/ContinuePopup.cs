@@ -17,7 +17,6 @@ public abstract class ContinuePopup : MovesOfferPopup
     private readonly IntVariable m_addMovesCost = Variable.Get<IntVariable>("Int_ContinueCost");
     private AddMovesPopup m_firstOffer = null!;
     private StakeView m_stakes = null!;
-    private UiText m_offerText = null!;
 
     /// <summary>Whoever has declined the first offer gets the same moves for no less.</summary>
     public override int Price => Math.Max(m_addMovesCost.Value, m_firstOffer.Price);
@@ -25,8 +24,7 @@ public abstract class ContinuePopup : MovesOfferPopup
     /// <summary>Where declining leads.</summary>
     protected virtual UIState OpenOnExitState => UIStatesDbConstants.TryAgain!;
 
-    /// <summary>Whether declining gives the level up.</summary>
-    protected virtual bool SendAddMovesClosedEvent => true;
+    protected override bool SendAddMovesClosedEvent => true;
 
     public AudioClip LevelFailAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/out_of_moves");
 
@@ -40,7 +38,6 @@ public abstract class ContinuePopup : MovesOfferPopup
     protected override void OnShow()
     {
         m_stakes.Refresh();
-        m_offerText.Text = DescribeOffer(isLast: SendAddMovesClosedEvent);
         GlobalAudio.Instance.PlayOneShot(LevelFailAudio);
         base.OnShow();
     }
@@ -68,7 +65,7 @@ public abstract class ContinuePopup : MovesOfferPopup
         {
             p.m_firstOffer = firstOffer;
             p.m_stakes = view;
-            p.m_offerText = offer;
+            p.OfferText = offer;
         });
     }
 }

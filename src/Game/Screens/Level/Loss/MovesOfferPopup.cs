@@ -1,6 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Text;
+using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
@@ -12,17 +13,34 @@ public abstract class MovesOfferPopup : Popup
 {
     private readonly IntVariable m_failAddMoveCount = Variable.Get<IntVariable>("Int_FailAddMoveCount");
 
+    private bool m_costsLife;
+
     public abstract int Price { get; }
 
     protected LevelEndParameters Parameters { get; private set; }
 
     protected int MoveCount => m_failAddMoveCount.Value;
 
+    protected UiText OfferText { get; set; } = null!;
+
+    /// <summary>Whether declining gives the level up.</summary>
+    protected abstract bool SendAddMovesClosedEvent { get; }
+
+    private bool CostsLife => SendAddMovesClosedEvent && !LivesManager.Instance.HasUnlimitedLives;
+
     protected override void OnShow()
     {
         Parameters = LevelEndParameters.Read();
         ((SoundingButton)ActionButton!).Label!.Text = LevelPopupParts.Digits(Price);
+        DescribeOffer();
         base.OnShow();
+    }
+
+    /// <summary>The shop that opens above may bring unlimited lives.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsOpen && m_costsLife != CostsLife)
+            DescribeOffer();
     }
 
     protected override void OnActionButtonClicked()
@@ -36,10 +54,9 @@ public abstract class MovesOfferPopup : Popup
         Parameters.Runner.CurrentSession?.EventManager.SendEvent(new LevelFail_AddMovesEvent(MoveCount));
     }
 
-    /// <param name="isLast">Whether declining gives the level up.</param>
-    protected string DescribeOffer(bool isLast)
+    private void DescribeOffer()
     {
-        string end = isLast && !LivesManager.Instance.HasUnlimitedLives ? ", or lose a life!" : "!";
-        return $"Play on with {LevelPopupParts.Digits(MoveCount)} more moves{end}";
+        m_costsLife = CostsLife;
+        OfferText.Text = $"Play on with {LevelPopupParts.Digits(MoveCount)} more moves{(m_costsLife ? ", or lose a life!" : "!")}";
     }
 }
