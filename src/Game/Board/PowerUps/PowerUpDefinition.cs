@@ -187,7 +187,7 @@ public abstract partial class PowerUpDefinition :
             Manager.CancelActivePowerUp();
     }
 
-    /// <summary>The shop and others change the count too.</summary>
+    /// <summary>The bar shows the count, whoever changes it.</summary>
     public void OnEventReceived(ref ChangeEvent<int> evt) => Manager.RefreshPowerUpUI(Manager.IndexOf(this));
 
     public virtual void OnBeginHover(int slot)

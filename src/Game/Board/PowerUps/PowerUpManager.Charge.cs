@@ -61,7 +61,6 @@ public sealed partial class PowerUpManager : IEventHandler<WillDestroyItemEvent>
         if (m_charges[i] >= MaxCharge)
         {
             m_powerUpDefinitions[i].AddCount(1);
-            RefreshPowerUpUI(i);
             m_charges[i] -= MaxCharge;
         }
 

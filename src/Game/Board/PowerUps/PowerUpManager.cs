@@ -123,9 +123,6 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
             powerUp.AddCount(-1);
         else if (mode == PowerUpMode.Purchase)
             powerUp.Consume();
-        else
-            return;
-        RefreshPowerUpUI(index);
     }
 
     public void OnEndExecute(PowerUpDefinition powerUp)
@@ -145,7 +142,6 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
         }
 
         m_powerUpDefinitions[index].AddCount(addCount);
-        RefreshPowerUpUI(index);
     }
 
     public void OnPowerUpPurchased(PowerUpDefinition definition, int addCount) => OnPowerUpPurchased(IndexOf(definition), addCount);
@@ -169,11 +165,7 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
 
     public int GetPowerUpOwnedCount(int index) => m_powerUpDefinitions[index].OwnedCount;
 
-    public void SetPowerUpOwnedCount(int i, int count)
-    {
-        m_powerUpDefinitions[i].SetOwnedCount(count);
-        m_view.SetOwnedCount(i, count);
-    }
+    public void SetPowerUpOwnedCount(int i, int count) => m_powerUpDefinitions[i].SetOwnedCount(count);
 
     public void RefreshPowerUpUI(int index) => m_view.SetOwnedCount(index, GetPowerUpOwnedCount(index));
 
