@@ -14,6 +14,9 @@ internal sealed class ShieldRow : Component
     private const float Pitch = 53f;
     private const float Rim = 13f;
 
+    /// <summary>No season allows more. Only a damaged save has them.</summary>
+    private const int MostLeftOver = 4;
+
     private readonly IntVariable m_variable = UserInventory.Default.ShieldCountVariable;
     private readonly List<UiImage> m_shields = [];
 
@@ -41,7 +44,7 @@ internal sealed class ShieldRow : Component
     private void Show(int count)
     {
         // A season that allowed more may have left some over.
-        int max = Math.Max(count, m_variable.Max);
+        int max = Math.Max(Math.Min(count, MostLeftOver), m_variable.Max);
         if (m_shown == (count, max))
             return;
         m_shown = (count, max);
