@@ -126,6 +126,15 @@ public abstract class TournamentView<T> : Component
         ReturnEntries();
     }
 
+    private protected void TakeParts(StandingsLayout layout)
+    {
+        Canvas = layout.Canvas;
+        ScrollRect = layout.List;
+        FakeEntry = layout.OwnRow;
+        ExitButton = layout.ExitButton;
+        InfoButton = layout.InfoButton;
+    }
+
     protected abstract void SetTimer(Clock clock);
 
     protected abstract void OnHideInternal();

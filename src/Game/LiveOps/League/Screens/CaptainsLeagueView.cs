@@ -59,11 +59,7 @@ public sealed class CaptainsLeagueView :
         return layout.Canvas.SceneObject.AddComponent<CaptainsLeagueView>(view =>
         {
             view.m_layout = layout;
-            view.Canvas = layout.Canvas;
-            view.ScrollRect = layout.List;
-            view.FakeEntry = layout.OwnRow;
-            view.ExitButton = layout.ExitButton;
-            view.InfoButton = layout.InfoButton;
+            view.TakeParts(layout);
             view.TournamentIcon = Kit.GetSprite("ui/helm");
             view.m_rule = rule.SceneObject;
             view.Timer = Clock.Add(rule, StandingsLayout.ClockPlace, 240f);

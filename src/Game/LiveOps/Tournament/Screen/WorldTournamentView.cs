@@ -73,11 +73,7 @@ public sealed class WorldTournamentView :
         return layout.Canvas.SceneObject.AddComponent<WorldTournamentView>(view =>
         {
             view.m_layout = layout;
-            view.Canvas = layout.Canvas;
-            view.ScrollRect = layout.List;
-            view.FakeEntry = layout.OwnRow;
-            view.ExitButton = layout.ExitButton;
-            view.InfoButton = layout.InfoButton;
+            view.TakeParts(layout);
             view.TournamentIcon = Kit.GetSprite("ui/trophy");
             view.EntryRevealDelay = 0.1f;
             view.AddProgress(layout.Plate);
