@@ -46,6 +46,7 @@ public sealed class UpgradeTests
         Assert.Equal([AttackResult.Defended, AttackResult.Success, AttackResult.NoBuilding], [first, second, third]);
         Assert.Equal((4, "mill_meadow/ruins/inn_2"), (Config.Get<int>("building_0_demolish_state"), LookOf(2)));
         town.OpenUpgradeView();
+        Assert.Equal("mill_meadow/inn_2", Cities[0].IconContainer.GetIcon(Buildings.GetBuilding(2)!)?.Name);
 
         town.Click(View.BuildingInteractionButtons[0]);
         Assert.Equal(95, Inventory.Ticket);

@@ -47,6 +47,7 @@ public sealed class BuildingIconContainer : DataAsset
 
     public Sprite? GetLoadedSprite(string? iconReference) => iconReference is null ? null : m_loads.GetValueOrDefault(iconReference)?.Result;
 
-    public Sprite? GetIcon(Building building) =>
-        GetLoadedSprite(m_buildingIconSets.Find(set => set.Order == building.Details.Order).GetReference(building.Level));
+    /// <summary>What the player gets for his tickets: the next level, or a ruin's own.</summary>
+    public Sprite? GetIcon(Building building) => GetLoadedSprite(
+        m_buildingIconSets.Find(set => set.Order == building.Details.Order).GetReference(building.IsDemolished ? building.Level - 1 : building.Level));
 }
