@@ -20,6 +20,7 @@ public sealed partial class UpgradeProgressView
 
     private AnimationGroup m_animationGroup = null!;
     private UiText m_cityNameText = null!;
+    private SceneObject m_nameRibbon = null!;
     private Button m_exitButton = null!;
     private Button m_infoButton = null!;
     private Transform m_ticketIcon = null!;
@@ -57,6 +58,7 @@ public sealed partial class UpgradeProgressView
         // The frame's foot lies below the view, also while the panel overshoots.
         RectTransform panel = Transform.AddFrame(new Vector2(Canvas.ReferenceWidth + 30f, 2f * PanelHeight)).Pin(Alignment.Bottom);
         m_cityNameText = panel.AddRibbon("", Hue.Blue, new Vector2(0f, 488f));
+        m_nameRibbon = m_cityNameText.Transform.Parent!.SceneObject;
         m_infoButton = panel.AddRoundButton("ui/info", place: new Vector2(-478f, 480f));
         m_exitButton = panel.AddCloseButton(new Vector2(478f, 480f));
         for (int i = 0; i < ButtonCount; i++)

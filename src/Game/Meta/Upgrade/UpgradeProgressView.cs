@@ -81,16 +81,18 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
             Announce(isShown: false, sendSequenceStateChangeRequest);
     }
 
-    /// <summary>Takes away what a tutorial doesn't let the player press: the way out, and all other cards.</summary>
+    /// <summary>Takes away the way out and all other cards, which a tutorial doesn't let the player press, and the name, on which its arrow would lie.</summary>
     public void ShowOnly(BuildingInteractionButton? card)
     {
         m_exitButton.SceneObject.SetActive(false);
+        m_nameRibbon.SetActive(false);
         BuildingInteractionButtons.ForEach(button => button.SetVeiled(button != card));
     }
 
     public void ShowAll()
     {
         m_exitButton.SceneObject.SetActive(true);
+        m_nameRibbon.SetActive(true);
         BuildingInteractionButtons.ForEach(static button => button.SetVeiled(false));
     }
 
