@@ -64,7 +64,7 @@ public partial class PreLevelPopup
     {
         RectTransform bubble = boosterRow.AddFrame(new Vector2(900f, 420f), new Vector2(0f, 326f)).OutsideLayout();
         bubble.AddIcon("ui/otter_face_cheering", 260f, new Vector2(-285f, 0f));
-        bubble.AddParagraph("Boosters give you a head start. Try them, they are free this time!", place: new Vector2(130f, 0f), width: 540f);
+        bubble.AddParagraph("Boosters give you a head start. Tap all three, they are free for this try!", place: new Vector2(130f, 0f), width: 540f);
         return bubble.SceneObject.AddComponent<CanvasGroup>(g => (g.Alpha, g.BlocksPointer) = (0f, false));
     }
 
