@@ -19,7 +19,7 @@ public sealed class AttackInfoPopup : TownInfoPopup
             page.AddInfoStep("ui/attack", "Every win earns an attack and a shield.", 0),
             page.AddInfoStep("ui/attack", "Win levels to fill the attack meter and earn shields.", 0),
             page.AddInfoStep("ui/chest_wood", "Hit other cities for gold, tickets and chests.", 1),
-            page.AddInfoStep("ui/shield", "Shields guard your buildings and your unspent tickets.", 2),
+            page.AddInfoStep("ui/shield", "Shields can save your buildings and unspent tickets.", 2),
         ];
         return kit.Finish<AttackInfoPopup>(p =>
         {
