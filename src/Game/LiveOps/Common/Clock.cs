@@ -24,6 +24,9 @@ public sealed class Clock : Component
     private float m_phase;
     private long m_shownSeconds = NothingShown;
 
+    /// <summary>Raised when a countdown runs out before the player's eyes.</summary>
+    public event Action? RanOut;
+
     /// <summary>The little clock stands still until there is an end date.</summary>
     public bool InitialFreeze { get; set; }
 
@@ -88,12 +91,15 @@ public sealed class Clock : Component
         long seconds = remaining > TimeSpan.Zero ? (long)remaining.TotalSeconds : -1;
         if (seconds == m_shownSeconds)
             return;
+        bool wasCounting = m_shownSeconds >= 0;
         m_shownSeconds = seconds;
         if (UseDynamicStyle)
             UseLetterInView = remaining.Days > 0;
         if (seconds < 0)
         {
             ShowFinished();
+            if (wasCounting)
+                RanOut?.Invoke();
             return;
         }
 

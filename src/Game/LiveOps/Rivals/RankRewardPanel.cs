@@ -27,7 +27,7 @@ public abstract class RankRewardPanel : Component
 
     public string RewardTapText { get; set; } = "Tap to Continue";
 
-    protected Clock[] Clocks { get; private set; } = [];
+    internal Clock[] Clocks { get; private set; } = [];
 
     protected abstract bool IsRewardClaimed { get; set; }
 

@@ -135,6 +135,9 @@ public abstract class TournamentView<T> : Component
         InfoButton = layout.InfoButton;
     }
 
+    /// <summary>An event that runs out while its leaderboard is open shows its result there.</summary>
+    private protected void FollowCountdown(Clock clock) => clock.RanOut += () => ShowResult().Forget();
+
     protected abstract void SetTimer(Clock clock);
 
     protected abstract void OnHideInternal();
@@ -192,6 +195,17 @@ public abstract class TournamentView<T> : Component
     }
 
     protected override void OnDestroyed() => DI.Dispose<T>();
+
+    private async Promise ShowResult()
+    {
+        // The very last moment still belongs to the event.
+        await Promise.NextFrame();
+        if (!Canvas.Enabled)
+            return;
+        await RefreshEntries();
+        await OnBeforeShowInternal();
+        FakeEntry?.UpdateVisibility();
+    }
 
     private async Promise FillEntries(List<TournamentUser> users, string userName, int build)
     {

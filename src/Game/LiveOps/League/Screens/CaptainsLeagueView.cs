@@ -63,6 +63,7 @@ public sealed class CaptainsLeagueView :
             view.TournamentIcon = Kit.GetSprite("ui/helm");
             view.m_rule = rule.SceneObject;
             view.Timer = Clock.Add(rule, StandingsLayout.ClockPlace, 240f);
+            view.FollowCountdown(view.Timer);
             view.m_finalView = CaptainsLeagueFinalView.Add(layout, FootHeight);
         });
     }

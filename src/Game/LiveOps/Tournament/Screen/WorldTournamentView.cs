@@ -78,6 +78,9 @@ public sealed class WorldTournamentView :
             view.EntryRevealDelay = 0.1f;
             view.AddProgress(layout.Plate);
             view.m_finalView = WorldTournamentFinalView.Add(layout, FootHeight);
+
+            // Only one is shown at a time.
+            Array.ForEach([view.Timer, .. view.m_finalView.Clocks], view.FollowCountdown);
         });
     }
 
