@@ -93,6 +93,26 @@ public sealed class TournamentTests
         Assert.Empty(player.Faults);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData(""", { "Type": 2, "Amount": 20 }""")]
+    public void One_that_runs_out_on_its_open_page_is_claimed_there_and_the_next_begins_at_once(string secondPrize)
+    {
+        using GamePlayer player = Begin(Short.Replace(""", { "Type": 2, "Amount": 20 }""", secondPrize));
+        int hydrants = Tools.Item1;
+        Tournament.UpdateProgressionAsync(5).Forget();
+        Tournament.CurrentStepIndex = 1;
+        OpenView(player);
+        player.Pause(Tournament.EventEndTime - WorldTournamentService.Now);
+        player.Wait(0.1);
+        Assert.Contains("#1", Screen.TextsOf(View));
+
+        player.Press(View, "Claim", clicks: 2);
+        player.DismissUntil("the next one", static () => Screen.Shown.Contains("WorldTournamentStart"));
+        Assert.Equal((hydrants + 10, true), (Tools.Item1, Tournament.HasActiveEvent(includeRewardClaimed: true)));
+        Assert.Empty(player.Faults);
+    }
+
     [Fact]
     public void None_begins_after_the_last_date_of_the_definition()
     {

@@ -1,5 +1,7 @@
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
+using Tallbrook.Framework.Core;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Ui;
 
@@ -8,4 +10,7 @@ public static class HomeSequence
 {
     /// <summary>Steps add themselves when they are created, and play in that order.</summary>
     public static Sequence Steps => EngineHost.Current.Assets.Get<Sequence>("sequences/main");
+
+    /// <summary>Plays what has fallen due while the player was at home, like the start of the next event when he has left the last one.</summary>
+    public static void GoOn() => EventManager.Global.SendEvent(new SequenceStateChangeRequest(isCancel: false));
 }

@@ -1,6 +1,7 @@
 using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
@@ -28,7 +29,8 @@ public sealed class WorldTournamentFinalView : RankRewardPanel
         // Asked after the waits, in which a second click may have come, or the next tournament begun.
         if (IsRewardClaimed || !WorldTournamentService.Instance.IsCompleted())
         {
-            view.Hide();
+            if (view.SceneObject.ActiveSelf)
+                view.OnExitClicked();
             return;
         }
 
@@ -41,6 +43,7 @@ public sealed class WorldTournamentFinalView : RankRewardPanel
 
         view.Hide();
         await ClaimGiftBox(rewards, rank);
+        HomeSequence.GoOn();
     }
 
     internal static WorldTournamentFinalView Add(StandingsLayout layout, float footHeight) =>
