@@ -93,7 +93,7 @@ public sealed class PassCycleTests
     }
 
     [Fact]
-    public void A_season_that_ends_before_the_player_s_eyes_shows_no_time_of_the_next()
+    public void A_season_that_ends_before_the_player_s_eyes_shows_no_time_of_the_next_and_is_closed_with_its_page()
     {
         using TestHome home = new();
         Start(5);
@@ -104,6 +104,9 @@ public sealed class PassCycleTests
         home.Wait(1);
 
         Assert.Equal(["FINISHED"], home.FindAll<Tallbrook.LiveOps.Clock>().Select(static clock => clock.SceneObject.GetComponentInChildren<UiText>()!.Text));
+        home.Tap(home.FindAll<Button>().Single(static button => button.AnswersEscape));
+        home.Wait(2);
+        Assert.True(home.FindAll<CityPassEventEndPopup>()[0].IsOpen);
     }
 
     [Fact]

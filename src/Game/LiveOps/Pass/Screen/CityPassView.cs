@@ -164,6 +164,7 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
         // The season may have ended meanwhile.
         if (m_isActive)
             Hide();
+        Pass.TryEndEvent();
     }
 
     private IEnumerator ShowRoutine(bool noRefresh)
