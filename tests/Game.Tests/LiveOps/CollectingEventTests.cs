@@ -151,6 +151,17 @@ public sealed class CollectingEventTests
     }
 
     [Fact]
+    public void A_start_promises_a_level_only_if_no_other_follows()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(24, static () => Config.Set(MainZivavavController.ZivavavDataKey, Short));
+        player.DismissUntil("the tournament", static () => Screen.Shown.Contains("WorldTournamentStart"));
+        Assert.Contains("Continue", Screen.TextsOf("WorldTournamentStart"));
+        player.Press("WorldTournamentStart", "Play");
+        player.WaitForState("ZivavavStartPopup");
+        Assert.Contains("Play", Screen.TextsOf("ZivavavStartPopup"));
+    }
+
+    [Fact]
     public void The_bar_leads_to_the_list_of_rewards_and_back_and_on_to_the_level()
     {
         using GamePlayer player = Begin(Short);

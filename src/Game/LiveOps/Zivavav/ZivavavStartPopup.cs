@@ -16,6 +16,7 @@ public sealed class ZivavavStartPopup : HomePopup
 {
     private UiText m_title = null!;
     private UiImage m_picture = null!;
+    private SoundingButton m_playButton = null!;
 
     private static BoolVariable WasShown => ZivavavSave.StartPopupShown;
 
@@ -30,11 +31,12 @@ public sealed class ZivavavStartPopup : HomePopup
         kit.Body.AddParagraph("Collect these pieces and win your levels to earn rewards!");
         ZivavavProgressAnimator.Add(kit.Body.AddRect("Progress", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 160f)), isInPopup: true);
         kit.Body.AddButton("Rewards", Hue.Blue, Kit.NormalButton).Clicked.Add(details.EnterPopup);
-        kit.AddActionButton("Play");
+        SoundingButton play = kit.AddActionButton("Play");
         return kit.Finish<ZivavavStartPopup>(popup =>
         {
             popup.m_title = kit.Title!;
             popup.m_picture = picture;
+            popup.m_playButton = play;
         });
     }
 
@@ -51,6 +53,7 @@ public sealed class ZivavavStartPopup : HomePopup
         MainZivavavController controller = DI.Resolve<MainZivavavController>();
         m_title.Text = controller.ActiveEvent?.Name ?? "";
         m_picture.Sprite = controller.Target?.Icon;
+        m_playButton.Label!.Text = PreLevelPopupEnterHelper.GetButtonText(Step);
     }
 
     protected override void OnActionButtonClicked()

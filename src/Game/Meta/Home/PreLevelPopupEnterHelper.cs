@@ -11,10 +11,13 @@ namespace Tallbrook.Meta;
 /// <summary>Leads from the start of an event on to a level.</summary>
 public static class PreLevelPopupEnterHelper
 {
+    /// <summary>The text of the button that will ask. It promises a level only if one will open.</summary>
+    public static string GetButtonText(ISequence? sequence) => IsFollowed(sequence) ? "Continue" : "Play";
+
     /// <param name="sequence">The step of the home screen's sequence that asks. If another will follow it that needs the player, nothing opens.</param>
     public static void TryEnterPreLevelPopup(ISequence? sequence, Action? onEnterCaptainsPopup = null, Action? onEnterPreLevelPopup = null)
     {
-        if (sequence is not null && HomeSequence.Steps.WillExecuteBlockActionAfter(sequence))
+        if (IsFollowed(sequence))
             return;
         if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
         {
@@ -42,4 +45,6 @@ public static class PreLevelPopupEnterHelper
         else
             EventManager.Global.SendEvent(new NoMoreLevelsEvent());
     }
+
+    private static bool IsFollowed(ISequence? sequence) => sequence is not null && HomeSequence.Steps.WillExecuteBlockActionAfter(sequence);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta;
@@ -14,6 +15,7 @@ public sealed class WorldTournamentStartPopup :
 {
     private Clock m_timer = null!;
     private CollectIcon m_rewardIcon = null!;
+    private SoundingButton m_playButton = null!;
 
     private static WorldTournamentService Tournament => WorldTournamentService.Instance;
 
@@ -29,9 +31,10 @@ public sealed class WorldTournamentStartPopup :
         Transform well = kit.Body.AddWell(new Vector2(PopupKit.InnerWidth, 200f));
         well.AddText("First reward", TextLook.Heading, new Vector2(-180f, 0f));
         CollectIcon reward = CollectIcon.AddOnCream(well, 140f, new Vector2(110f, 0f));
-        kit.AddActionButton("Play");
+        SoundingButton play = kit.AddActionButton("Play");
         return kit.Finish<WorldTournamentStartPopup>(popup =>
         {
+            popup.m_playButton = play;
             popup.m_timer = timer;
             popup.m_rewardIcon = reward;
         });
@@ -73,6 +76,7 @@ public sealed class WorldTournamentStartPopup :
 
         m_rewardIcon.SetData(WorldTournamentUtility.ToCollectIconData(definition.GetCurrentStep(0)) with { EnableClick = false });
         WorldTournamentUtility.SetWorldTournamentClockEndDate(m_timer);
+        m_playButton.Label!.Text = PreLevelPopupEnterHelper.GetButtonText(Step);
     }
 
     protected override void OnActionButtonClicked()
