@@ -151,6 +151,21 @@ public sealed class CollectingEventTests
     }
 
     [Fact]
+    public void The_bar_of_one_that_has_run_out_leads_to_the_next()
+    {
+        using GamePlayer player = Begin(Short);
+        player.Press("the bar", static button => button.Name == "Collecting bar");
+        player.WaitForState("ZivavavStartPopup");
+        player.Pause(TimeSpan.FromDays(7));
+        player.WaitFor("the end of its card", static () => !Screen.Shown.Contains("ZivavavStartPopup"));
+
+        player.Press("the bar", static button => button.Name == "Collecting bar");
+        player.WaitForState("ZivavavStartPopup");
+        Assert.False(Controller.ActiveEvent.IsExpired());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
     public void A_start_promises_a_level_only_if_no_other_follows()
     {
         using GamePlayer player = GamePlayer.AtLevel(24, static () => Config.Set(MainZivavavController.ZivavavDataKey, Short));

@@ -8,6 +8,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Ui;
@@ -79,6 +80,16 @@ public sealed class MainZivavavController :
         definition.GetEventDates(out DateTime start, out DateTime end);
         return !definition.IsPlayed() && start <= Now && Now <= end;
     });
+
+    /// <summary>Shows the event's card. One that has run out while the player was at home makes way for the next.</summary>
+    public void OpenCard()
+    {
+        // What a win has brought may still be running into the bar.
+        if (!CanExecuteSequence())
+            EndIfOver();
+        if (IsActive || HasEvent())
+            UIStatesDbConstants.ZivavavStartPopup!.Enter();
+    }
 
     public void SetFirstActiveEvent() => Activate(m_events.FirstOrDefault());
 

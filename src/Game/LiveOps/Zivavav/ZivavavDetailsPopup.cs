@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
@@ -22,7 +23,7 @@ public sealed class ZivavavDetailsPopup : Popup
     {
         ExitPopup();
         if (UIStatesDbConstants.ZivavavStartPopup is { } start && !start.Identities.Exists(static identity => identity.IsOpen()))
-            start.Enter();
+            DI.Resolve<MainZivavavController>().OpenCard();
     }
 
     protected override void OnCreated() => m_detailsView.Initialize(overrideInitialized: false);

@@ -5,7 +5,6 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Platform;
@@ -56,7 +55,7 @@ public sealed class ZivavavProgressAnimator :
         });
     }
 
-    public void OnDetailsOpenButtonClicked() => UIStatesDbConstants.ZivavavStartPopup!.Enter();
+    public void OnDetailsOpenButtonClicked() => DI.Resolve<MainZivavavController>().OpenCard();
 
     public void TrySetupZivavavBar()
     {

@@ -14,10 +14,10 @@ public sealed class ZivavavProgressBar : Component
 
     private const float Width = 500f;
 
-    private Clock m_clock = null!;
-
     /// <summary>The pictures of rewards come a little after the start of the game.</summary>
     private Reward[]? m_rewardsWithoutPicture;
+
+    public Clock Clock { get; private set; } = null!;
 
     public SizeDeltaProgressBar Fill { get; private set; } = null!;
 
@@ -28,7 +28,7 @@ public sealed class ZivavavProgressBar : Component
     /// <summary>Builds the bar on that rect.</summary>
     public static ZivavavProgressBar Add(RectTransform root) => root.SceneObject.AddComponent<ZivavavProgressBar>(bar =>
     {
-        bar.m_clock = Clock.Add(root, new Vector2(0f, -52f), 220f);
+        bar.Clock = Clock.Add(root, new Vector2(0f, -52f), 220f);
         bar.Fill = root.AddProgressBar(Width, height: 66f);
         bar.Fill.ProgressDuration = FillSeconds;
         UiImage start = root.AddIcon("ui/medallion_violet", 124f, new Vector2(-(Width / 2f) - 40f, 0f));
@@ -41,7 +41,7 @@ public sealed class ZivavavProgressBar : Component
     {
         ZivavavStep step = activeEvent.GetStep(controller.Progress);
         TargetImage.Sprite = controller.Target?.Icon;
-        m_clock.SetEndDate(activeEvent.GetOwnEnd());
+        Clock.SetEndDate(activeEvent.GetOwnEnd());
         ShowRewards(step.Rewards);
         if (!ignoreProgressBarUpdate)
             Fill.Show(controller.Progress - step.StartProgress, step.TargetAmount);

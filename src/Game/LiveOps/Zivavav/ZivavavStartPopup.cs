@@ -29,7 +29,8 @@ public sealed class ZivavavStartPopup : HomePopup
         well.AddIcon("ui/otter_cheering", 330f, new Vector2(-270f, -30f));
         well.AddIcon("ui/chest_violet", 230f, new Vector2(280f, -60f));
         kit.Body.AddParagraph("Collect these pieces and win your levels to earn rewards!");
-        ZivavavProgressAnimator.Add(kit.Body.AddRect("Progress", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 160f)), isInPopup: true);
+        RectTransform progress = kit.Body.AddRect("Progress", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 160f));
+        Clock clock = ZivavavProgressAnimator.Add(progress, isInPopup: true).ProgressBar.Clock;
         kit.Body.AddButton("Rewards", Hue.Blue, Kit.NormalButton).Clicked.Add(details.EnterPopup);
         SoundingButton play = kit.AddActionButton("Play");
         return kit.Finish<ZivavavStartPopup>(popup =>
@@ -37,6 +38,7 @@ public sealed class ZivavavStartPopup : HomePopup
             popup.m_title = kit.Title!;
             popup.m_picture = picture;
             popup.m_playButton = play;
+            clock.RanOut += popup.ExitPopup;
         });
     }
 

@@ -36,6 +36,7 @@ public sealed class WorldTournamentStartPopup :
         {
             popup.m_playButton = play;
             popup.m_timer = timer;
+            timer.RanOut += popup.ExitPopup;
             popup.m_rewardIcon = reward;
         });
     }
