@@ -132,7 +132,7 @@ public sealed class CollectingEventTests
         ZivavavSave.ProgressInGame.Value = counted;
         player.Restart();
         player.WaitForHome();
-        Assert.Equal(("Heart Fair", won), (Controller.ActiveEvent?.Name, InGame));
+        Assert.Equal(("Star Fair", won), (Controller.ActiveEvent?.Name, InGame));
 
         player.Restart(TimeSpan.FromDays(2));
         player.WaitForHome();
@@ -222,7 +222,7 @@ public sealed class CollectingEventTests
         using GamePlayer player = Begin(Short);
         player.Restart(TimeSpan.FromDays(1), () => Config.Set(MainZivavavController.ZivavavDataKey, Short.Replace(good, bad)));
         player.WaitForHome();
-        Assert.Equal("Heart Fair", Controller.ActiveEvent?.Name);
+        Assert.Equal("Star Fair", Controller.ActiveEvent?.Name);
         Assert.Contains("refused", Assert.Single(player.Faults));
     }
 

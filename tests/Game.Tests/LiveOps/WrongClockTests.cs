@@ -11,9 +11,9 @@ public sealed class WrongClockTests
     [Fact]
     public void After_a_sitting_with_the_clock_ahead_everything_goes_on() => Assert.Equal(
         """
-        1 days, Heart Fair 7, pass 13, tournament until 2027-01-02, unlimited lives True
-        1 days, Heart Fair 7, pass 13, tournament until 2027-01-02, unlimited lives True
-        2 days, Heart Fair 7, pass 13, tournament until 2027-01-03, unlimited lives False
+        1 days, Star Fair 7, pass 13, tournament until 2027-01-02, unlimited lives True
+        1 days, Star Fair 7, pass 13, tournament until 2027-01-02, unlimited lives True
+        2 days, Star Fair 7, pass 13, tournament until 2027-01-03, unlimited lives False
         2 days, Rain Dance 0, pass 13, tournament until 2026-01-14, unlimited lives False
         """,
         string.Join('\n', Sit(365, 1, 2.1, 12)));
@@ -25,7 +25,7 @@ public sealed class WrongClockTests
     public void Sittings_with_the_clock_behind_end_nothing_and_pay_nothing_twice(params double[] wrongDays)
     {
         List<string> found = Sit([1, 1.1, .. wrongDays, 1.2]);
-        Assert.Equal("1 days, Heart Fair 7, pass 13, tournament until 2026-01-03, unlimited lives True", string.Join("\n", found.Distinct()));
+        Assert.Equal("1 days, Star Fair 7, pass 13, tournament until 2026-01-03, unlimited lives True", string.Join("\n", found.Distinct()));
     }
 
     /// <param name="days">By the device's clock.</param>
