@@ -131,6 +131,8 @@ public static class Screen
     private static string? FindObstacle(Button button, Vector2 pixel)
     {
         UiGraphic? target = EngineHost.Current.Ui.Find(pixel);
+        if (EngineHost.Current.Ui.IsSlip(pixel))
+            return "Double click";
         if (HandlerOf(target) == button)
             return button.IsInteractable && CanvasGroup.IsInteractableAt(button.Transform) ? null : button.SceneObject.Name;
         // A button that is off and lets the pointer through is a mere picture.
@@ -151,7 +153,7 @@ public static class Screen
         foreach (Vector2 share in s_tries)
         {
             pixel = low + ((high - low) * share);
-            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && HandlerOf(host.Ui.Find(pixel)) == control)
+            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && HandlerOf(host.Ui.Find(pixel)) == control && !host.Ui.IsSlip(pixel))
                 return true;
         }
 

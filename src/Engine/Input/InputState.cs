@@ -36,6 +36,9 @@ public sealed class InputState
     /// <summary>Set while a text field is selected; on a touch screen this shows the keyboard.</summary>
     public bool AcceptsText { get; set; }
 
+    /// <summary>Whether a press at a point is a slip, which nobody gets to see.</summary>
+    internal Predicate<Vector2>? IsSlip { get; set; }
+
     public bool IsHeld(Key key) => m_heldKeys.Contains(key);
 
     public bool WentDown(Key key) => m_pressedKeys.Contains(key);
@@ -85,8 +88,8 @@ public sealed class InputState
                 break;
             case InputEventKind.PointerPressed:
                 PointerPosition = input.Point;
-                PointerWentDown = !PointerIsDown;
-                PointerIsDown = true;
+                PointerWentDown = !PointerIsDown && IsSlip?.Invoke(input.Point) != true;
+                PointerIsDown |= PointerWentDown;
                 break;
             case InputEventKind.PointerReleased:
                 PointerPosition = input.Point;

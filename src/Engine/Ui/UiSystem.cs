@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Input;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Ui;
@@ -11,14 +12,25 @@ namespace Tallbrook.Engine.Ui;
 public sealed class UiSystem
 {
     private const float DragThresholdPixels = 10f;
+    private const float DoubleClickPixels = 30f;
+    private const double DoubleClickSeconds = 0.5;
 
     private readonly InputState m_input;
+    private readonly Clock m_clock;
     private IPointerHandler? m_pressed;
     private IDragHandler? m_dragged;
     private Vector2 m_pressPixel;
     private Vector2 m_lastPixel;
+    private IPointerHandler? m_clicked;
+    private Vector2 m_clickPixel;
+    private double m_clickTime;
 
-    internal UiSystem(InputState input) => m_input = input;
+    internal UiSystem(InputState input, Clock clock)
+    {
+        m_input = input;
+        m_clock = clock;
+        input.IsSlip = IsSlip;
+    }
 
     public UiLayout Layout { get; } = new();
 
@@ -63,6 +75,14 @@ public sealed class UiSystem
 
         return null;
     }
+
+    /// <summary>
+    /// Whether a press there would be the second of a double click whose first has brought something else under the pointer. It is
+    /// not meant for that, and counts for nothing.
+    /// </summary>
+    public bool IsSlip(Vector2 pixel) =>
+        m_clicked is not null && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds
+        && Vector2.Distance(pixel, m_clickPixel) < DoubleClickPixels && FindHandler<IPointerHandler>(pixel) != m_clicked;
 
     internal void HandlePointer()
     {
@@ -126,7 +146,10 @@ public sealed class UiSystem
             bool isClick = FindHandler<IPointerHandler>(pixel) == pressed;
             pressed.OnPointerUp(pixel);
             if (isClick && pressed.Exists())
+            {
+                (m_clicked, m_clickPixel, m_clickTime) = (pressed, pixel, m_clock.UnscaledTime);
                 pressed.OnPointerClick(pixel);
+            }
         }
 
         if (IsDragging && dragged.Exists())
