@@ -236,6 +236,15 @@ public sealed class GameLoopTests
         EventManager.Global.SendEvent(new UnlimitedLivesStartEvent(60f));
         player.Step();
         Assert.Contains("Play on with 5 more moves!", Screen.TextsOf("AddMoves"));
+        player.Press("AddMoves", "close");
+        player.Press("TryAgain", "Try again");
+
+        player.WaitForLevel();
+        AskToLeave(player);
+        player.WaitForState("Quit");
+        Assert.Contains("Your lives are unlimited!", Screen.TextsOf("Quit"));
+        player.Wait(60);
+        Assert.Contains("You will lose a life!", Screen.TextsOf("Quit"));
     }
 
     [Theory]

@@ -38,11 +38,16 @@ public sealed class QuitPopup : Popup
     protected override void OnShow()
     {
         base.OnShow();
-        (m_lossText.Text, m_infoText.Text) = LivesManager.Instance.HasUnlimitedLives
-            ? (LivesTextView.InfinitySymbol, "Your lives are unlimited!")
-            : ("-1", "You will lose a life!");
+        DescribeLoss();
         m_boardSettingsView.HideSettings(disableOverlay: false);
         m_boardSettingsView.MoveSettingButtonBack();
+    }
+
+    /// <summary>Unlimited lives may end while it is up.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsOpen)
+            DescribeLoss();
     }
 
     protected override void OnActionButtonClicked()
@@ -65,4 +70,8 @@ public sealed class QuitPopup : Popup
         base.OnExitPopupButtonClicked();
         m_boardOverlayView.DisableOverlay();
     }
+
+    private void DescribeLoss() => (m_lossText.Text, m_infoText.Text) = LivesManager.Instance.HasUnlimitedLives
+        ? (LivesTextView.InfinitySymbol, "Your lives are unlimited!")
+        : ("-1", "You will lose a life!");
 }
