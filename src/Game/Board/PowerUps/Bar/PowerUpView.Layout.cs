@@ -80,7 +80,7 @@ public sealed partial class PowerUpView
             e.ToggleConsumer = i < s_toggleTypes.Length ? button.ReportInLevel(s_toggleTypes[i]) : null;
             e.BuyObject = AddBadge(m_buyIconCanvas, "hud/buy", place).SceneObject;
             e.CountObject = AddBadge(m_countIconCanvas, "hud/count", place).SceneObject;
-            e.CountText = m_countTextsCanvas.Transform.AddText("", place + s_badgeOffset + new Vector2(0f, 2f), 34f, UiParts.OnBlue);
+            e.CountText = m_countTextsCanvas.Transform.AddText("", TextLook.Label.Sized(34f), place + s_badgeOffset + new Vector2(0f, 2f), width: 50f);
             e.LockedImage = AddBadge(m_lockImageCanvas, "ui/lock", place);
         });
     }
