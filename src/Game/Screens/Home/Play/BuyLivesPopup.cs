@@ -47,6 +47,9 @@ public sealed class BuyLivesPopup : Popup
         CounterText.Add(kit.AddActionButton("Refill", icon: "ui/coin").Label!, LivesPrice);
         Button ask = kit.Body.AddImage("ui/button_grey", Vector2.Zero, Kit.NormalButton with { X = 600f }).AsButton();
         ask.Transform.AddText("Teams: soon", TextLook.Label.Sized(59f) with { Material = UiParts.OnGrey }, new Vector2(0f, 8f));
+        // At home, the bar at the top says it.
+        if (isInBoard)
+            LevelPopupParts.AddGold(kit);
         BuyLivesPopup popup = kit.Finish<BuyLivesPopup>(p =>
         {
             p.m_refillButton = ask.Transform;
