@@ -25,7 +25,11 @@ public sealed class AttackRaceStartPopup : HomePopup, IEventHandler<AttackRaceEv
         kit.Body.AddRect("Gap", Vector2.Zero, Vector2.Zero);
         kit.Body.AddParagraph($"Land {AttackRaceManager.ProgressionToComplete} attacks before your rivals do and win a prize!");
         kit.AddActionButton("Set sail!");
-        return kit.Finish<AttackRaceStartPopup>(popup => popup.m_clock = clock);
+        return kit.Finish<AttackRaceStartPopup>(popup =>
+        {
+            popup.m_clock = clock;
+            clock.RanOut += popup.ExitPopup;
+        });
     }
 
     public static void TryStartEvent() => Race.OnEventStart().Forget();
