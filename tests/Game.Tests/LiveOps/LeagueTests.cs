@@ -61,6 +61,15 @@ public sealed class LeagueTests
         Win(player);
         Settle(player);
         Assert.Equal(1, OwnPoints);
+
+        // This one runs out on its open page.
+        player.Press("the league", static button => button.Name == "helm");
+        player.Wait(1);
+        player.Pause(League.EventEndTime - WorldTournamentService.Now);
+        player.WaitFor("its result", static () => Screen.TextsOf(View).Contains("Your rank"));
+        player.Press(View, "Claim");
+        Settle(player);
+        Assert.Equal((0, false), (OwnPoints, League.IsCompleted()));
         Assert.Empty(player.FindLeftovers());
         Assert.Empty(player.Faults);
     }

@@ -202,7 +202,7 @@ public abstract class TournamentView<T> : Component
         await Promise.NextFrame();
         if (!Canvas.Enabled)
             return;
-        await RefreshEntries();
+        RefreshEntries().Forget();
         await OnBeforeShowInternal();
         FakeEntry?.UpdateVisibility();
     }
