@@ -179,12 +179,20 @@ public sealed class RaidTests
     {
         using TestTown town = new();
         AttackDataManager data = AttackDataManager.Get();
-        for (int i = 0; i < 8; i++)
-            data.SaveReceivedAttackData(data.Create(noShield: true, attackSuccess: false, isForPlayer: false));
+        OpponentData[] raid = [.. Enumerable.Range(0, 10).Select(_ => data.Create(noShield: true, attackSuccess: false, isForPlayer: false))];
+        foreach (OpponentData hit in raid[..4])
+            data.SaveReceivedAttackData(hit);
+        data.RemoveOpponent(raid[0].Id);
+        data.RemoveOpponent(raid[1].Id);
+        foreach (OpponentData hit in raid[4..])
+            data.SaveReceivedAttackData(hit);
         ReceivedAttacksView news = ReceivedAttacksView.Get();
         news.Show(isReset: false);
         town.Wait(1);
         ScrollView list = news.SceneObject.GetComponentInChildren<ScrollView>()!;
+        List<OpponentView> rows = [];
+        list.Content.SceneObject.GetComponentsInChildren(rows);
+        Assert.Equal(raid[2..].Reverse().Select(static hit => hit.Id), rows.Skip(1).Select(static row => row.GetAssignedId()));
         list.JumpTo(list.MaxPosition);
         Assert.True(list.Position > 500f);
         news.HideAsync(isInstant: false, changeVisibility: true).Forget();

@@ -60,7 +60,8 @@ public sealed partial class ReceivedAttacksView : Component
         }
 
         SceneObject.SetActive(true);
-        foreach (OpponentData opponent in data.GetActiveOpponents().Values.OrderByDescending(static opponent => opponent.CreationDateMs))
+        // The hits of one raid share its time.
+        foreach (OpponentData opponent in data.GetActiveOpponents().Values.Reverse().OrderByDescending(static opponent => opponent.CreationDateMs))
         {
             m_receivedAttacks.Add(OpponentView.AddNews(m_list.Content, "Revenge", tellsOfAttack: true));
             m_receivedAttacks[^1].SetOpponentData(opponent);

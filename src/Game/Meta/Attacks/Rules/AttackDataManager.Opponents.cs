@@ -25,7 +25,7 @@ public sealed partial class AttackDataManager
     private const int RevengeDays = 15;
     private const int IdLength = 6;
 
-    private readonly Dictionary<string, OpponentData> m_activeOpponents = [];
+    private readonly OrderedDictionary<string, OpponentData> m_activeOpponents = [];
     private readonly List<RecurringAttackerData> m_recurringAttackers = [];
 
     [Designer]
@@ -77,6 +77,7 @@ public sealed partial class AttackDataManager
         GlobalSave.SaveToDisk();
     }
 
+    /// <summary>In the order of their attacks.</summary>
     public IReadOnlyDictionary<string, OpponentData> GetActiveOpponents() => m_activeOpponents;
 
     [PublicAPI]
