@@ -3,6 +3,7 @@ using Tallbrook.Analytics;
 using Tallbrook.Board.Analytics;
 using Tallbrook.Board.Flow;
 using Tallbrook.Board.View;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -55,13 +56,17 @@ public sealed partial class BoardSettingsView
         SoundingButton button = handle.AddRoundButton(icon, Hue.Green, ButtonSize);
         BoardAnalyticsToggleConsumer analytics = button.ReportInLevel(report);
         button.Clicked.Add(() => analytics.Consume(setting.Value = !setting.Value));
-        SwitchIcon look = new(button.Icon!, icon);
+        SwitchLook look = new(button, icon);
         button.SceneObject.AddComponent<BoolObserver>(o => (o.Variable, o.Consumers) = (setting, [look]));
         return button;
     }
 
-    private sealed class SwitchIcon(UiImage image, string icon) : IConsumer<bool>
+    private sealed class SwitchLook(SoundingButton button, string icon) : IConsumer<bool>
     {
-        public void Consume(bool value) => image.Sprite = Kit.GetSprite(value ? icon : icon + "_off");
+        public void Consume(bool value)
+        {
+            button.Look = EngineHost.Current.Assets.Get<ButtonLook>(value ? "look/round_green" : "look/round_grey");
+            button.Icon!.Sprite = Kit.GetSprite(value ? icon : icon + "_off");
+        }
     }
 }
