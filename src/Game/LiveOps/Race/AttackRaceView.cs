@@ -149,7 +149,8 @@ public sealed partial class AttackRaceView :
         EventManager.Global.SendEvent(ref request);
         int points = (int)MathF.Round(request.CurrentProgress * AttackRaceManager.ProgressionToComplete);
         (m_progressBar.ProgressDuration, m_progressBar.ProgressEase) = (m_laneSettings.BoatMoveDuration, m_laneSettings.BoatMoveEase);
-        m_progressBar.SetProgress(request.CurrentProgress, points, animated);
+        // A bar that stays empty would show the end of its fill meanwhile.
+        m_progressBar.SetProgress(request.CurrentProgress, points, animated && request.CurrentProgress > m_progressBar.Progress);
     }
 
     private async Promise PlaceBoatsAsLastSeen()
