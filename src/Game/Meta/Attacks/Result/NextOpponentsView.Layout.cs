@@ -66,10 +66,11 @@ public sealed partial class NextOpponentsView
         RectTransform prize = section.AddRect("Prize", Vector2.Zero, Vector2.Zero);
         prize.AddRays(820f, new Vector2(0f, 40f));
         m_prizeRow = prize.AddRow();
-        UiImage badge = prize.AddIcon("ui/round_red", 150f, new Vector2(190f, 170f));
-        m_multiplierText = badge.Transform.AddText("", TextLook.Label.On(Hue.Red), new Vector2(0f, 6f), 120f);
-        m_multiplierObject = m_multiplierText.Transform.Parent!.SceneObject;
         m_attackInfoText = section.AddText("", TextLook.Title.Sized(130f), new Vector2(0f, 480f), 900f);
+        // Beside the amount, which is multiplied already, it would promise more.
+        UiImage badge = m_attackInfoText.Transform.AddIcon("ui/round_red", 150f, new Vector2(400f, 110f));
+        m_multiplierText = badge.Transform.AddText("", TextLook.Label.On(Hue.Red), new Vector2(0f, 6f), 120f);
+        m_multiplierObject = badge.SceneObject;
         UiText prompt = section.AddText("Tap to continue", TextLook.Label.Sized(58f), new Vector2(0f, -620f));
         AnimationBase[] pops =
         [
