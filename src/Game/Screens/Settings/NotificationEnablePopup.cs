@@ -14,7 +14,7 @@ public sealed class NotificationEnablePopup : Popup
     {
         PopupKit kit = PopupKit.Framed(parent, "NotificationEnablePopup", "Notifications");
         kit.AddPicture("ui/otter_neutral").Transform.AddIcon("ui/life", 150f, new Vector2(230f, 110f));
-        kit.Body.AddParagraph("Allow notifications, and we will tell you when your lives are full.");
+        kit.Body.AddParagraph("If you run out of lives, we can tell you when all are back.");
         kit.AddActionButton("Allow");
         return kit.Finish<NotificationEnablePopup>();
     }
