@@ -14,7 +14,7 @@ using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Meta;
 
-/// <summary>The home screen's way to the upgrade view. It bears a mark while the tickets suffice for something.</summary>
+/// <summary>The home screen's way to the upgrade view. It bears a mark while the tickets suffice for an upgrade; repairs don't count.</summary>
 public sealed class UpgradeProgressButton : Component
 {
     /// <summary>The last level at which the town is still locked.</summary>
