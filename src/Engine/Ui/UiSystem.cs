@@ -147,7 +147,9 @@ public sealed class UiSystem
             pressed.OnPointerUp(pixel);
             if (isClick && pressed.Exists())
             {
-                (m_clicked, m_clickPixel, m_clickTime) = (pressed, pixel, m_clock.UnscaledTime);
+                // Nobody aims at a clear surface that takes taps anywhere.
+                bool isSeen = HandlerOf<IPointerHandler>(FindShown(pixel)?.Graphic) == pressed;
+                (m_clicked, m_clickPixel, m_clickTime) = (isSeen ? pressed : null, pixel, m_clock.UnscaledTime);
                 pressed.OnPointerClick(pixel);
             }
         }
@@ -179,5 +181,8 @@ public sealed class UiSystem
     }
 
     private T? FindHandler<T>(Vector2 pixel)
-        where T : class => Find(pixel)?.SceneObject.GetComponentInParent<T>();
+        where T : class => HandlerOf<T>(Find(pixel));
+
+    private static T? HandlerOf<T>(UiGraphic? graphic)
+        where T : class => graphic?.SceneObject.GetComponentInParent<T>();
 }
