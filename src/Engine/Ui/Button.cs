@@ -55,6 +55,9 @@ public class Button : Component, IPointerHandler, IEscapeHandler
         }
     }
 
+    /// <summary>False for a mere surface, such as the dark of a lesson, which takes clicks anywhere and doesn't show them.</summary>
+    protected internal virtual bool IsAimedAt => Look is not null;
+
     void IPointerHandler.OnPointerDown(Vector2 pixel)
     {
         if (CanReact)

@@ -21,7 +21,7 @@ public sealed class UiSystem
     private IDragHandler? m_dragged;
     private Vector2 m_pressPixel;
     private Vector2 m_lastPixel;
-    private IPointerHandler? m_clicked;
+    private Button? m_clicked;
     private Vector2 m_clickPixel;
     private double m_clickTime;
 
@@ -77,11 +77,11 @@ public sealed class UiSystem
     }
 
     /// <summary>
-    /// Whether a press there would be the second of a double click whose first has brought something else under the pointer. It is
-    /// not meant for that, and counts for nothing.
+    /// Whether a press there would be the second of a double click on a button that has brought something else under the pointer. It
+    /// is not meant for that, and counts for nothing.
     /// </summary>
     public bool IsSlip(Vector2 pixel) =>
-        m_clicked is not null && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds
+        m_clicked is { IsAimedAt: true } && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds
         && Vector2.Distance(pixel, m_clickPixel) < DoubleClickPixels && FindHandler<IPointerHandler>(pixel) != m_clicked;
 
     internal void HandlePointer()
@@ -147,9 +147,7 @@ public sealed class UiSystem
             pressed.OnPointerUp(pixel);
             if (isClick && pressed.Exists())
             {
-                // Nobody aims at a clear surface that takes taps anywhere.
-                bool isSeen = HandlerOf<IPointerHandler>(FindShown(pixel)?.Graphic) == pressed;
-                (m_clicked, m_clickPixel, m_clickTime) = (isSeen ? pressed : null, pixel, m_clock.UnscaledTime);
+                (m_clicked, m_clickPixel, m_clickTime) = (pressed as Button, pixel, m_clock.UnscaledTime);
                 pressed.OnPointerClick(pixel);
             }
         }
@@ -181,8 +179,5 @@ public sealed class UiSystem
     }
 
     private T? FindHandler<T>(Vector2 pixel)
-        where T : class => HandlerOf<T>(Find(pixel));
-
-    private static T? HandlerOf<T>(UiGraphic? graphic)
-        where T : class => graphic?.SceneObject.GetComponentInParent<T>();
+        where T : class => Find(pixel)?.SceneObject.GetComponentInParent<T>();
 }

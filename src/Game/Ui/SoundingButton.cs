@@ -21,6 +21,8 @@ public sealed class SoundingButton : Button
     /// <summary>The button's own transform unless it is set.</summary>
     public Transform? Shrinking { get; set; }
 
+    protected override bool IsAimedAt => true;
+
     protected override void OnCreated()
     {
         base.OnCreated();

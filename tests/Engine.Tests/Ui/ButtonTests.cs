@@ -79,15 +79,14 @@ public sealed class ButtonTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_second_press_of_a_double_click_is_not_for_what_a_button_that_one_sees_has_brought_up(bool isClear)
+    public void The_second_press_of_a_double_click_is_not_for_what_the_first_has_brought_up_unless_that_was_for_a_surface(bool isSurface)
     {
         Button next = UiScene.Add<UiImage>(m_scene.AddCanvas("next", order: 1), "next", Vector2.Zero, new Vector2(300f, 150f)).SceneObject.AddComponent<Button>();
         next.Clicked.Add(() => m_calls.Add("next"));
         next.SceneObject.SetActive(false);
         m_button.Clicked.Add(() => next.SceneObject.SetActive(m_calls.Count == 2));
-        if (isClear)
-            m_button.Slab!.Color = m_label.Color = Color.Clear;
-        m_scene.Host.Step();
+        if (isSurface)
+            m_button.Look = null;
         Vector2 pixel = m_scene.PixelOf(m_button);
         m_scene.Click(pixel);
         m_scene.Click(pixel);
@@ -95,11 +94,11 @@ public sealed class ButtonTests : IDisposable
 
         m_scene.Host.Host.Input.PressPointer(pixel);
         m_scene.Host.Step();
-        Assert.Equal(isClear, m_scene.Host.Host.Input.PointerIsDown);
+        Assert.Equal(isSurface, m_scene.Host.Host.Input.PointerIsDown);
         m_scene.Host.Host.Input.ReleasePointer(pixel);
         m_scene.Host.Step(20);
         m_scene.Click(pixel);
-        Assert.Equal(isClear ? 2 : 1, m_calls.Count(static call => call == "next"));
+        Assert.Equal(isSurface ? 2 : 1, m_calls.Count(static call => call == "next"));
     }
 
     private static Sprite MakeSprite(string name) => new(name, null, new Rect(0f, 0f, 10f, 10f));
