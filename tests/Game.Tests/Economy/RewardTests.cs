@@ -167,6 +167,26 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void A_shield_that_held_is_paid_once_even_if_pressed_as_the_list_closes_up()
+    {
+        using TestTown town = new(() => UserInventory.Default.MaxReachedLevel.Value = 8);
+        foreach (string id in (string[])["a", "b"])
+            AttackDataManager.Get().SaveReceivedAttackData(new OpponentData { Id = id, CreationDateMs = TimeUtility.UnixMilliseconds });
+        ReceivedAttacksView news = ReceivedAttacksView.Get();
+        news.Show(isReset: false);
+        int expected = UserInventory.Default.Gold + (2 * AttackDataManager.DefenseReward);
+
+        OpponentView pressed = news.GetOpponentView("b")!;
+        news.OnClaimClicked(news.GetOpponentView("a")!).Forget();
+        town.WaitFor(() => news.GetActiveRewardAnimationCount() == 0);
+        Assert.Null(news.GetOpponentView("a"));
+        Assert.Same(pressed, news.GetOpponentView("b"));
+        news.OnClaimClicked(pressed).Forget();
+        news.OnClaimClicked(pressed).Forget();
+        Assert.Equal(expected, UserInventory.Default.Gold);
+    }
+
+    [Fact]
     public void A_win_with_all_attacks_at_hand_never_counts_gold_back()
     {
         using GamePlayer player = GamePlayer.AtLevel(6, static () => UserInventory.Default.AttackCount = 100);

@@ -42,7 +42,7 @@ public sealed partial class ReceivedAttacksView : Component
     public OpponentView? GetOpponentView(string opponentId) => m_receivedAttacks.Find(row => row.OpponentId == opponentId);
 
     /// <summary>During a tutorial it leads straight into an attack instead.</summary>
-    /// <param name="isReset">It is up already, and only the list is built anew.</param>
+    /// <param name="isReset">It is up already, and only the list is brought up to date.</param>
     public void Show(bool isReset)
     {
         if (IMetaTutorials.IsAnyActive)
@@ -52,17 +52,21 @@ public sealed partial class ReceivedAttacksView : Component
         }
 
         RefreshVisuals();
-        ClearRows();
         if (!AttackDataManager.TryGet(out AttackDataManager? data))
         {
             Log.Error("ReceivedAttacksView.Show: AttackDataManager is not registered");
             return;
         }
 
+        // The player may just be pressing a row that stays.
+        IReadOnlyDictionary<string, OpponentData> opponents = data.GetActiveOpponents();
+        RemoveRows(row => !isReset || !opponents.ContainsKey(row.OpponentId));
         SceneObject.SetActive(true);
         // The hits of one raid share its time.
-        foreach (OpponentData opponent in data.GetActiveOpponents().Values.Reverse().OrderByDescending(static opponent => opponent.CreationDateMs))
+        foreach (OpponentData opponent in opponents.Values.Reverse().OrderByDescending(static opponent => opponent.CreationDateMs))
         {
+            if (GetOpponentView(opponent.Id) is not null)
+                continue;
             m_receivedAttacks.Add(OpponentView.AddNews(m_list.Content, "Revenge", tellsOfAttack: true));
             m_receivedAttacks[^1].SetOpponentData(opponent);
         }
@@ -94,7 +98,7 @@ public sealed partial class ReceivedAttacksView : Component
             await Promise.Wait(HideSeconds);
         if (IsVisible)
             return;
-        ClearRows();
+        RemoveRows(static _ => true);
         SceneObject.SetActive(false);
     }
 
@@ -107,13 +111,16 @@ public sealed partial class ReceivedAttacksView : Component
         m_abGroup2ProgressBar.SizeDelta = m_abGroup2ProgressBar.SizeDelta with { X = width };
     }
 
-    /// <summary>Pays at once; the show may outlast the view.</summary>
+    /// <summary>Pays at once, and only once; the show may outlast the view.</summary>
     public async Promise OnClaimClicked(OpponentView row)
     {
+        AttackDataManager data = AttackDataManager.Get();
+        if (!data.GetActiveOpponents().ContainsKey(row.OpponentId))
+            return;
         m_views.Add(row);
         if (++m_activeRewardAnimationCount == 1)
             SwapCounters(showGold: true);
-        AttackDataManager.Get().OnDefenseRewardClaimed(row.GetAssignedId());
+        data.OnDefenseRewardClaimed(row.GetAssignedId());
         EventManager.Global.SendEvent(new DefenseRewardClaimedEvent());
         PlayTextAnimation(row.CoinTransform.Position, AttackDataManager.DefenseReward).Forget();
 
@@ -171,10 +178,10 @@ public sealed partial class ReceivedAttacksView : Component
         m_shieldAnimation.Animate(!showGold);
     }
 
-    private void ClearRows()
+    private void RemoveRows(Predicate<OpponentView> isLeaving)
     {
-        m_receivedAttacks.ForEach(row => row.SceneObject.Destroy());
-        m_receivedAttacks.Clear();
+        m_receivedAttacks.FindAll(isLeaving).ForEach(static row => row.SceneObject.Destroy());
+        m_receivedAttacks.RemoveAll(isLeaving);
     }
 
     private async Promise PlayTextAnimation(Vector3 position, int amount)
