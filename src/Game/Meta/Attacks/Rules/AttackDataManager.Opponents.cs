@@ -247,7 +247,7 @@ public sealed partial class AttackDataManager
 
     private void LoadOpponents()
     {
-        Dictionary<string, OpponentData> saved = Read<Dictionary<string, OpponentData>>(OpponentsKey) ?? [];
+        OrderedDictionary<string, OpponentData> saved = Read<OrderedDictionary<string, OpponentData>>(OpponentsKey) ?? [];
         foreach ((string id, OpponentData opponent) in saved)
         {
             if (!opponent.IsAttackSuccess || TimeUtility.UnixMilliseconds - opponent.CreationDateMs < RevengeDays * TimeSpan.MillisecondsPerDay)
