@@ -27,6 +27,9 @@ public class Button : Component, IPointerHandler, IEscapeHandler
     /// <summary>Whether the escape key clicks the button, as long as the pointer could.</summary>
     public bool AnswersEscape { get; set; }
 
+    /// <summary>False for a mere surface, such as the dark of a lesson: the press that follows may be a move on the board below.</summary>
+    public bool IsAimedAt { get; set; }
+
     /// <summary>The image of the slab, or null for a button that doesn't change.</summary>
     public UiImage? Slab { get; set; }
 
@@ -54,9 +57,6 @@ public class Button : Component, IPointerHandler, IEscapeHandler
             Show(value);
         }
     }
-
-    /// <summary>False for a mere surface, such as the dark of a lesson, which takes clicks anywhere and doesn't show them.</summary>
-    protected internal virtual bool IsAimedAt => Look is not null;
 
     void IPointerHandler.OnPointerDown(Vector2 pixel)
     {

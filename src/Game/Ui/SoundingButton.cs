@@ -14,14 +14,14 @@ public sealed class SoundingButton : Button
     private Material? m_colouredOutline;
     private Vector3 m_restingScale;
 
+    public SoundingButton() => IsAimedAt = true;
+
     public UiText? Label { get; set; }
 
     public UiImage? Icon { get; set; }
 
     /// <summary>The button's own transform unless it is set.</summary>
     public Transform? Shrinking { get; set; }
-
-    protected override bool IsAimedAt => true;
 
     protected override void OnCreated()
     {

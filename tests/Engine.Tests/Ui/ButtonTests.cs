@@ -85,8 +85,7 @@ public sealed class ButtonTests : IDisposable
         next.Clicked.Add(() => m_calls.Add("next"));
         next.SceneObject.SetActive(false);
         m_button.Clicked.Add(() => next.SceneObject.SetActive(m_calls.Count == 2));
-        if (isSurface)
-            m_button.Look = null;
+        m_button.IsAimedAt = !isSurface;
         Vector2 pixel = m_scene.PixelOf(m_button);
         m_scene.Click(pixel);
         m_scene.Click(pixel);

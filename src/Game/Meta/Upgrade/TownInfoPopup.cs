@@ -20,7 +20,7 @@ public abstract class TownInfoPopup : Popup
 
     protected static RectTransform AddPage(PopupKit kit, string title, Hue hue)
     {
-        kit.ActionButton = kit.Body.AddFill(Color.Clear).SceneObject.AddComponent<Button>(b => b.AnswersEscape = true);
+        kit.ActionButton = kit.Body.AddFill(Color.Clear).SceneObject.AddComponent<Button>(b => b.AnswersEscape = b.IsAimedAt = true);
         RectTransform page = kit.Body.AddRect("Page", Vector2.Zero, Vector2.Zero);
         page.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
         page.AddInfoTitle(title, hue);
