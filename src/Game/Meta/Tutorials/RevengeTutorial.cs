@@ -48,6 +48,7 @@ public sealed class RevengeTutorial : AttackTutorialBase, IEventHandler<Building
     public void OnEventReceived(ref BuildingAttackedEvent evt)
     {
         EventManager.Global.RemoveListener<BuildingAttackedEvent>(this);
+        Manager.Hide();
         SetTutorialStarted();
     }
 
@@ -73,7 +74,5 @@ public sealed class RevengeTutorial : AttackTutorialBase, IEventHandler<Building
         Manager.SetInfoBoxSize(new Vector2(760f, 256f));
         Manager.Show(default, ArrowPointingDirection.None, m_attackInfoText, showLion: false);
         Manager.HideBgImage();
-        yield return null;
-        Manager.StartRoutine(UtilityFunctions.WaitForTapRoutine(Manager.Hide));
     }
 }
