@@ -110,6 +110,30 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void One_that_runs_out_before_a_player_in_the_town_shows_him_its_result_there()
+    {
+        using GamePlayer player = Begin();
+        player.OpenPreLevel();
+        Restart(player, TimeSpan.Zero);
+        Settle(player);
+        player.Press("the way out", static button => button.Name == "City");
+        player.Wait(1);
+        Settle(player);
+
+        player.Pause(League.EventEndTime - WorldTournamentService.Now);
+        player.Wait(1);
+        string rank = Screen.Find<CaptainsLeagueButton>()[0].SceneObject.GetComponent<EventMedallion>()!.Badge;
+        player.Press("Play wheel", "Play");
+        player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
+        Assert.Contains($"#{rank}", Screen.TextsOf(View));
+        player.Press(View, "Claim");
+        Settle(player);
+        Assert.Equal((true, false), (IsSeaShown, League.IsCompleted()));
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
     public void A_start_in_the_league_counts_the_news_and_lets_a_season_pay_out_before_the_league()
     {
         using GamePlayer player = Begin();

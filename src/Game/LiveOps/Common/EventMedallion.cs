@@ -16,10 +16,11 @@ public sealed class EventMedallion : Component
 {
     private Func<bool> m_isOn = null!;
     private Func<DateTime?> m_getEnd = null!;
-    private Clock m_clock = null!;
     private UiText m_badge = null!;
 
     public SoundingButton Button { get; private set; } = null!;
+
+    public Clock Clock { get; private set; } = null!;
 
     /// <summary>Empty without a badge.</summary>
     public string Badge
@@ -42,7 +43,7 @@ public sealed class EventMedallion : Component
             medallion.Button = button;
             medallion.m_isOn = isOn;
             medallion.m_getEnd = getEnd;
-            medallion.m_clock = Clock.Add(button.Transform, new Vector2(0f, -88f), 170f);
+            medallion.Clock = Clock.Add(button.Transform, new Vector2(0f, -88f), 170f);
             medallion.m_badge = button.Transform.AddBadge("", badge, new Vector2(58f, 58f));
             medallion.Badge = "";
         });
@@ -54,8 +55,8 @@ public sealed class EventMedallion : Component
         bool isOn = m_isOn();
         DateTime? end = isOn ? m_getEnd() : null;
         if (end is { } date)
-            m_clock.SetEndDate(date);
-        m_clock.SceneObject.SetActive(end is not null);
+            Clock.SetEndDate(date);
+        Clock.SceneObject.SetActive(end is not null);
         SceneObject.SetActive(isOn);
         return isOn;
     }

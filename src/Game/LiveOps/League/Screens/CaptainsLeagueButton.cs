@@ -9,7 +9,10 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>Shows rank and countdown while a league is on. In the town it leads to the league's scene, and there to its leaderboard.</summary>
+/// <summary>
+/// Shows rank and countdown while a league is on. In the town it leads to the league's scene; there, and when the league is over, to its
+/// leaderboard.
+/// </summary>
 public sealed class CaptainsLeagueButton : Component,
     IEventHandler<CaptainsLeagueSceneEnterEvent>, IEventHandler<CaptainsLeagueSceneExitEvent>,
     IEventHandler<CaptainsLeagueProgressionUpdatedEvent>, IEventHandler<CaptainsLeagueEventStartedEvent>
@@ -20,7 +23,7 @@ public sealed class CaptainsLeagueButton : Component,
 
     public static void OnButtonClick()
     {
-        if (!CaptainsLeagueUtility.IsInLeagueScene)
+        if (!CaptainsLeagueUtility.IsInLeagueScene && !CaptainsLeagueManager.Instance.IsCompleted())
             CaptainsLeagueSceneManager.Instance.EnterLeagueScene(wasEventActive: true);
         else if (DI.TryResolve(out CaptainsLeagueView? view))
             view!.Show().Forget();
@@ -53,6 +56,9 @@ public sealed class CaptainsLeagueButton : Component,
         this.Listen<CaptainsLeagueSceneExitEvent>();
         this.Listen<CaptainsLeagueProgressionUpdatedEvent>();
         this.Listen<CaptainsLeagueEventStartedEvent>();
+
+        // The rivals have gone on since the last time.
+        m_medallion.Clock.RanOut += () => ShowRankAsync().Forget();
     }
 
     protected override void OnEnabled() => ShowRankAsync().Forget();

@@ -38,14 +38,13 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
     {
         CloseButtonTutorial();
         UserInventory.Default.CurrentLevel.Value = UserInventory.Default.MaxReachedLevelValue;
-        bool hasLevel = RuntimeLevelDatabase.Instance.NextLevelExists();
-        if (!hasLevel && !CaptainsLeagueUtility.IsInLeagueScene)
-        {
-            PreLevelPopupEnterHelper.OfferLeague();
-        }
-        else if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
+        if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
         {
             CaptainsLeagueManager.Instance.PlayEventEndSequence();
+        }
+        else if (!CaptainsLeagueUtility.IsInLeagueScene && !RuntimeLevelDatabase.Instance.NextLevelExists())
+        {
+            PreLevelPopupEnterHelper.OfferLeague();
         }
         else
         {
