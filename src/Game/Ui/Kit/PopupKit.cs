@@ -4,6 +4,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
@@ -138,6 +139,11 @@ public sealed class PopupKit
         // No button of a popup that is leaving may pay again.
         owner.OnShow += () => SetAnswering(group, true, "ui/popup_open");
         owner.OnHide += () => SetAnswering(group, false, "ui/popup_close");
+        owner.OnHide += static () =>
+        {
+            if (DI.TryResolve(out WarningTextCanvas? warning))
+                warning!.FadeOut(OutSeconds);
+        };
 
         T popup = root.AddComponent<T>(p =>
         {

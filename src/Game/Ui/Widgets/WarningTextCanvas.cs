@@ -78,6 +78,13 @@ public sealed class WarningTextCanvas : Component
         m_fadeTween = m_group.JTAlpha(0f, 1f, JTEase.OutQuad).SetDelay(1.3f);
     }
 
+    /// <summary>Takes the warning away before its time, with what it was about.</summary>
+    public void FadeOut(float seconds)
+    {
+        m_fadeTween.Kill();
+        m_fadeTween = m_group.JTAlpha(0f, seconds, JTEase.OutQuad);
+    }
+
     /// <summary>Takes back nine tenths of what the rect would stick out on one side. Leaves the rect at the given position.</summary>
     public Vector3 ClampRectInScreen(Vector3 position, RectTransform rectTransform)
     {
