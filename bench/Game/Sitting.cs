@@ -64,6 +64,9 @@ internal sealed class Sitting
         Machine machine = LifeBench.Machine with
         {
             DataFolder = Directory.CreateDirectory(data).FullName,
+
+            // Of a longer frame the game's waits count only 1/20 s, and would fall behind what moves.
+            FrameSeconds = 1 / 30.0,
             Date = date,
             Cloud = CloudState.Well,
             WindowSize = (width, height),
