@@ -113,6 +113,26 @@ public sealed class TournamentTests
         Assert.Empty(player.Faults);
     }
 
+    [Theory]
+    [InlineData(1.5, true)]
+    [InlineData(3, false)]
+    public void The_rank_at_home_is_the_present_one_once_the_page_was_opened_and_at_the_end(double hours, bool isOpened)
+    {
+        using GamePlayer player = Begin(Short.Replace("\"Id\": \"a\"", "\"Id\": \"a\", \"MaxIdleDailyProgression\": 48"));
+        Tournament.UpdateProgressionAsync(1).Forget();
+        Tournament.CurrentStepIndex = 1;
+        WorldTournamentButton button = DI.Resolve<WorldTournamentButton>();
+        button.RefreshVisuals();
+        player.Step();
+        EventMedallion medallion = button.SceneObject.GetComponent<EventMedallion>()!;
+        Assert.Equal("1", medallion.Badge);
+
+        player.Pause(TimeSpan.FromHours(hours));
+        if (isOpened)
+            OpenView(player);
+        Assert.Equal("2", medallion.Badge);
+    }
+
     [Fact]
     public void None_begins_after_the_last_date_of_the_definition()
     {

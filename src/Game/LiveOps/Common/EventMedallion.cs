@@ -16,11 +16,10 @@ public sealed class EventMedallion : Component
 {
     private Func<bool> m_isOn = null!;
     private Func<DateTime?> m_getEnd = null!;
+    private Clock m_clock = null!;
     private UiText m_badge = null!;
 
     public SoundingButton Button { get; private set; } = null!;
-
-    public Clock Clock { get; private set; } = null!;
 
     /// <summary>Empty without a badge.</summary>
     public string Badge
@@ -43,10 +42,23 @@ public sealed class EventMedallion : Component
             medallion.Button = button;
             medallion.m_isOn = isOn;
             medallion.m_getEnd = getEnd;
-            medallion.Clock = Clock.Add(button.Transform, new Vector2(0f, -88f), 170f);
+            medallion.m_clock = Clock.Add(button.Transform, new Vector2(0f, -88f), 170f);
             medallion.m_badge = button.Transform.AddBadge("", badge, new Vector2(58f, 58f));
             medallion.Badge = "";
         });
+    }
+
+    /// <summary>Has a rank on the badge read anew when the event is opened and when it runs out: rivals go on by themselves.</summary>
+    public void FollowRivals(Action showRank)
+    {
+        Button.Clicked.Add(ShowAgain);
+        m_clock.RanOut += ShowAgain;
+
+        void ShowAgain()
+        {
+            if (Badge.Length > 0)
+                showRank();
+        }
     }
 
     /// <returns>Whether it is shown.</returns>
@@ -55,8 +67,8 @@ public sealed class EventMedallion : Component
         bool isOn = m_isOn();
         DateTime? end = isOn ? m_getEnd() : null;
         if (end is { } date)
-            Clock.SetEndDate(date);
-        Clock.SceneObject.SetActive(end is not null);
+            m_clock.SetEndDate(date);
+        m_clock.SceneObject.SetActive(end is not null);
         SceneObject.SetActive(isOn);
         return isOn;
     }

@@ -52,13 +52,11 @@ public sealed class CaptainsLeagueButton : Component,
 
     protected override void OnCreated()
     {
+        m_medallion.FollowRivals(() => ShowRankAsync().Forget());
         this.Listen<CaptainsLeagueSceneEnterEvent>();
         this.Listen<CaptainsLeagueSceneExitEvent>();
         this.Listen<CaptainsLeagueProgressionUpdatedEvent>();
         this.Listen<CaptainsLeagueEventStartedEvent>();
-
-        // The rivals have gone on since the last time.
-        m_medallion.Clock.RanOut += () => ShowRankAsync().Forget();
     }
 
     protected override void OnEnabled() => ShowRankAsync().Forget();

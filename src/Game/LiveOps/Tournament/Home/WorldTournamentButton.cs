@@ -81,7 +81,7 @@ public sealed class WorldTournamentButton :
         DI.Bind(this);
         DI.Bind(m_bar);
         m_medallion.Button.Clicked.Add(OnButtonClick);
-        m_medallion.Clock.RanOut += () => SetRankAsync(overrideRank: false).Forget();
+        m_medallion.FollowRivals(() => SetRankAsync(overrideRank: true).Forget());
         this.Listen<WorldTournamentEventStartedEvent>();
         this.Listen<WorldTournamentEventLoadedEvent>();
     }
