@@ -26,7 +26,7 @@ public class EventInfoPopup : Popup
         AnimationBase[] reveals = [.. steps.Select((step, i) => kit.Body.AddInfoStep(step.Sprite, step.Text, i))];
         AnimationGroup reveal = kit.Body.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = reveals);
         UiImage anywhere = kit.Body.AddFill(default);
-        kit.ExitButton = anywhere.SceneObject.AddComponent<Button>();
+        kit.ExitButton = anywhere.SceneObject.AddComponent<Button>(b => b.IsAimedAt = true);
         return kit.Finish<T>(p => (p.RevealAnimationGroup, p.TapToContinue) = (reveal, prompt));
     }
 
