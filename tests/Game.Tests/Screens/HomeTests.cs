@@ -192,6 +192,9 @@ public sealed class HomeTests : IDisposable
         m_screen.Click("Support");
         Assert.Equal("No program here sends mail.", Warning);
         Assert.Single(m_screen.Host.Platform.OpenedUrls);
+
+        m_screen.Click("close");
+        Assert.Equal(0f, m_screen.Find<WarningTextCanvas>().SceneObject.GetComponentInChildren<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
