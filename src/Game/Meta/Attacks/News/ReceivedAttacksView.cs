@@ -60,7 +60,7 @@ public sealed partial class ReceivedAttacksView : Component
 
         // The player may just be pressing a row that stays.
         IReadOnlyDictionary<string, OpponentData> opponents = data.GetActiveOpponents();
-        RemoveRows(row => !isReset || !opponents.ContainsKey(row.OpponentId));
+        RemoveRows(row => !opponents.ContainsKey(row.OpponentId));
         SceneObject.SetActive(true);
         // The hits of one raid share its time.
         foreach (OpponentData opponent in opponents.Values.Reverse().OrderByDescending(static opponent => opponent.CreationDateMs))
