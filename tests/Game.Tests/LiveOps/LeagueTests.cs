@@ -6,6 +6,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Game.Tests.Meta;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Player;
@@ -80,6 +81,11 @@ public sealed class LeagueTests
         using GamePlayer player = Begin();
         player.OpenPreLevel();
         Assert.Contains("League 1", Screen.TextsOf("PreLevel"));
+
+        // The game is closed while the chest of the finished first area waits.
+        TestTown.Complete(0);
+        AreaSave.SetCityRewardCollected(TestTown.Cities[0].Name);
+        AreaSave.CurrentSceneIndex++;
         Restart(player, TimeSpan.Zero);
         Settle(player);
 
@@ -91,6 +97,7 @@ public sealed class LeagueTests
         Settle(player);
         Assert.Equal(4, UserInventory.Default.ShieldCount);
         Assert.Equal((false, true, 1), (CaptainsLeagueUtility.IsInLeagueScene, CaptainsLeagueUtility.IsActive, Screen.Find<AttackMetaSceneDetails>().Count));
+        Assert.Equal((TestTown.Cities[1], TestTown.Cities[1]), (TestTown.Buildings.City, WorldView.Instance.CurrentCity));
         player.Press("the way back", static button => button.Name == "helm");
         player.Wait(2);
         Assert.True(IsSeaShown);

@@ -101,7 +101,12 @@ public sealed class SagaSceneHandler : SingletonBehaviour<SagaSceneHandler>, ISc
     public async Promise LoadOrShowSagaScene(int currentLevel)
     {
         if (m_currentMetaSceneRef is null)
+        {
+            // A start in the league has left this for now.
+            TryUncollectedCompletionRewards(out _);
             await LoadSagaScene(currentLevel);
+        }
+
         if (GetUpgradableSceneReference().Reference == m_currentMetaSceneRef)
         {
             await EnableSagaScene();
