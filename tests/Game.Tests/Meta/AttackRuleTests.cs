@@ -10,6 +10,7 @@ using Tallbrook.Game.Tests.Platform;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Player;
+using Tallbrook.Social;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.Meta;
@@ -35,6 +36,14 @@ public sealed class AttackRuleTests
         List<LevelRewardV2> rewards = [];
         EventManager.Global.SendEvent(new LevelSuccessRewardCollectEvent(rewards, 0));
         Assert.Equal(expected, string.Join(' ', rewards.Select(r => r.Type).Where(type => type is LevelRewardType.Attack or LevelRewardType.Shield)));
+    }
+
+    [Fact]
+    public void Nobody_else_bears_the_name_of_the_player()
+    {
+        using TestTown town = new();
+        UserNameGenerator.Database.Usernames = [Profiles.CurrentProfile.Username, "Somebody"];
+        Assert.All(Enumerable.Range(0, 20), static _ => Assert.Equal("Somebody", Data.Create(false, true, isForPlayer: true).UserName));
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed partial class AttackDataManager
             return false;
         }
 
-        data = preset.Opponent with { UserName = UserNameGenerator.GenerateUserName() };
+        data = preset.Opponent with { UserName = GenerateOpponentName() };
         return true;
     }
 
@@ -123,8 +123,7 @@ public sealed partial class AttackDataManager
         OpponentData taught = TryTutorialGetCityData(isForPlayer);
         if (isForPlayer || !GetRecurringAttacker(out RecurringAttackerData who))
         {
-            string name = UserNameGenerator.GenerateUserName();
-            who = new(name, string.IsNullOrEmpty(taught.CityName) ? AttackManager.GetRandomAttackableCity().Name : taught.CityName);
+            who = new(GenerateOpponentName(), string.IsNullOrEmpty(taught.CityName) ? AttackManager.GetRandomAttackableCity().Name : taught.CityName);
         }
 
         return new OpponentData
@@ -238,6 +237,16 @@ public sealed partial class AttackDataManager
             stored.CityData = evt.CityData is null ? stored.CityData : JsonSerializer.Serialize(evt.CityData);
             SaveReceivedAttackData(stored);
         }
+    }
+
+    /// <summary>Never the player's own name.</summary>
+    private static string GenerateOpponentName()
+    {
+        string name;
+        do
+            name = UserNameGenerator.GenerateUserName();
+        while (name == Profiles.CurrentProfile.Username);
+        return name;
     }
 
     /// <summary>An empty record unless a tutorial chooses the player's target.</summary>
