@@ -195,6 +195,10 @@ public sealed class GameLoopTests
         });
         player.StartLevel();
         RunOutOfMoves(player);
+
+        // Nobody buys with a press that was meant for the board.
+        player.Wait(0.3);
+        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: "AddMoves", Name: "Buy" });
         player.Press("AddMoves", "Buy", clicks: 2);
         player.WaitForLevel();
         Assert.Equal((200, 5, 5, 1), (Inventory.Gold, GameSession.Current!.MoveCounter.MovesLeft, Inventory.Lives, Streak.Value));

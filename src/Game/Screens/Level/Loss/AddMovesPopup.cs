@@ -56,7 +56,16 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
         m_feedbackOnVisible.Play();
+
+        // It comes unasked, and the press may have been meant for a piece below.
+        ActionButton!.IsInteractable = false;
         base.OnShow();
+    }
+
+    protected override void OnEnterCompleted()
+    {
+        base.OnEnterCompleted();
+        ActionButton!.IsInteractable = true;
     }
 
     protected override void OnExitPopupButtonClicked()
