@@ -1,5 +1,4 @@
 using System.Numerics;
-using JetBrains.Annotations;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
@@ -38,7 +37,6 @@ public sealed partial class ReceivedAttacksView : Component
 
     public int GetActiveRewardAnimationCount() => m_activeRewardAnimationCount;
 
-    [PublicAPI]
     public OpponentView? GetOpponentView(string opponentId) => m_receivedAttacks.Find(row => row.OpponentId == opponentId);
 
     /// <summary>During a tutorial it leads straight into an attack instead.</summary>
