@@ -154,13 +154,11 @@ public sealed class CollectingEventTests
     public void The_bar_of_one_that_has_run_out_leads_to_the_next()
     {
         using GamePlayer player = Begin(Short);
-        player.Press("the bar", static button => button.Name == "Collecting bar");
-        player.WaitForState("ZivavavStartPopup");
+        OpenCard(player);
         player.Pause(TimeSpan.FromDays(7));
         player.WaitFor("the end of its card", static () => !Screen.Shown.Contains("ZivavavStartPopup"));
 
-        player.Press("the bar", static button => button.Name == "Collecting bar");
-        player.WaitForState("ZivavavStartPopup");
+        OpenCard(player);
         Assert.False(Controller.ActiveEvent.IsExpired());
         Assert.Empty(player.Faults);
     }
@@ -180,8 +178,7 @@ public sealed class CollectingEventTests
     public void The_bar_leads_to_the_list_of_rewards_and_back_and_on_to_the_level()
     {
         using GamePlayer player = Begin(Short);
-        player.Press("the bar", static button => button.Name == "Collecting bar");
-        player.WaitForState("ZivavavStartPopup");
+        OpenCard(player);
         Assert.Contains("0/3", Screen.TextsOf("ZivavavStartPopup"));
         player.Press("ZivavavStartPopup", "Rewards");
         player.WaitForState("ZivavavDetailsPopup");
@@ -245,6 +242,12 @@ public sealed class CollectingEventTests
         GamePlayer player = GamePlayer.AtLevel(Level, () => Config.Set(MainZivavavController.ZivavavDataKey, definitions));
         player.WaitForHome();
         return player;
+    }
+
+    private static void OpenCard(GamePlayer player)
+    {
+        player.Press("the bar", static button => button.Name == "Collecting bar");
+        player.WaitForState("ZivavavStartPopup");
     }
 
     private static bool IsRewardOfResult(UiImage image) => image.SceneObject.GetComponentInParent<WellDoneView>() is not null
