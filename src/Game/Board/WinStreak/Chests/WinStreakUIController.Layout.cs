@@ -18,13 +18,14 @@ public sealed partial class WinStreakUIController
         return well.SceneObject.AddComponent<WinStreakUIController>(panel =>
         {
             panel.m_context = context;
+            float[] xs = [.. Enumerable.Range(0, ChestCount).Select(i => (((i + 0.5f) / ChestCount) - 0.5f) * BarWidth)];
+
+            // First, so that it stays behind the title
+            panel.m_visualBgVfxSets = [.. xs.Select(x => well.AddParticles("rewards/glitter", new Vector2(x, 10f)))];
             Vector2 titlePlace = new(0f, 114f);
             panel.m_titleText = well.AddText("", TextLook.Heading.Sized(42f), titlePlace, BarWidth);
             panel.m_unlockInfoText = well.AddText("", TextLook.Heading.Sized(42f), titlePlace, BarWidth);
             panel.m_progressBar = well.AddProgressBar(BarWidth, new Vector2(0f, BarY), hasText: false, height: 44f);
-
-            float[] xs = [.. Enumerable.Range(0, ChestCount).Select(i => (((i + 0.5f) / ChestCount) - 0.5f) * BarWidth)];
-            panel.m_visualBgVfxSets = [.. xs.Select(x => well.AddParticles("rewards/glitter", new Vector2(x, 10f)))];
             panel.m_visualLevels = [.. xs.Select((x, i) =>
                 WinStreakVisualLevel.Add(well, i, panel.m_rewardCollection.GetStep(i), isInUi: true, new Vector2(x, -4f)))];
             panel.m_reachedMarks = [.. xs.Select((x, i) => AddMark(well, i + 1, new Vector2(x, BarY)))];
