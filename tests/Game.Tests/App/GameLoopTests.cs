@@ -496,6 +496,19 @@ public sealed class GameLoopTests
         Assert.Equal(expected, Level);
     }
 
+    [Fact]
+    public void A_press_on_the_board_hits_no_setting_that_is_on_its_way_out()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(12);
+        player.StartLevel();
+        player.Press("Settings", "gear");
+        player.Wait(1);
+        Vector2 music = Screen.Buttons.Single(static button => button.Name == "music").Pixel;
+        player.PressEscape();
+        player.Click(music);
+        Assert.True(Variable.GetValue("Bool_MusicEnabled", defaultValue: false));
+    }
+
     /// <summary>Leaves it one colour, with which no first board exists.</summary>
     private static void Spoil(int levelIndex)
     {

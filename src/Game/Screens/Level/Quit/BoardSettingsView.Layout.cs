@@ -8,6 +8,7 @@ using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Screens;
@@ -26,11 +27,12 @@ public sealed partial class BoardSettingsView
         sliding.AnimationGroups = [.. sliding.AnimationGroups, BoardHud.AddSlide(area, new Vector2(0f, -400f))];
         RectTransform handle = area.AddRect("Handle", Vector2.Zero, Vector2.Zero).Pin(Alignment.BottomRight, -95f, 125f);
         SoundingButton gear = handle.AddRoundButton("ui/gear", size: 128f);
+        RectTransform row = handle.AddRect("Row", Vector2.Zero, Vector2.Zero);
         SoundingButton[] buttons =
         [
-            AddSwitch(handle, "Bool_SoundsEnabled", "ui/sound", AnalyticsToggleType.Sounds),
-            AddSwitch(handle, "Bool_MusicEnabled", "ui/music", AnalyticsToggleType.Music),
-            handle.AddRoundButton("level/leave", Hue.Red, ButtonSize),
+            AddSwitch(row, "Bool_SoundsEnabled", "ui/sound", AnalyticsToggleType.Sounds),
+            AddSwitch(row, "Bool_MusicEnabled", "ui/music", AnalyticsToggleType.Music),
+            row.AddRoundButton("level/leave", Hue.Red, ButtonSize),
         ];
         foreach ((int index, SoundingButton button) in buttons.Index())
             button.SceneObject.RectTransform.AnchoredPosition = new Vector2(0f, ButtonPitch * (index + 1));
@@ -41,19 +43,20 @@ public sealed partial class BoardSettingsView
             v.m_canvas = canvas;
             v.m_handle = handle;
             v.m_handleOffPos = handle.AnchoredPosition;
+            v.m_row = row.SceneObject.AddComponent<CanvasGroup>();
             v.m_settings = [.. buttons.Select(static button => new Setting(button.SceneObject.RectTransform))];
         });
         view.ToggleConsumer = view.ReportInLevel(AnalyticsToggleType.Level_Settings);
         gear.Clicked.Add(view.ToggleSettingsVisibility);
-        buttons[^1].Clicked.Add(view.AskToQuit);
+        buttons[^1].Clicked.Add(static () => UIStatesDbConstants.Quit!.Enter());
         overlay.Graphic.SceneObject.AddComponent<Button>(b => b.AnswersEscape = true).Clicked.Add(() => view.HideSettings(disableOverlay: true));
         return view;
     }
 
-    private static SoundingButton AddSwitch(Transform handle, string variableName, string icon, AnalyticsToggleType report)
+    private static SoundingButton AddSwitch(Transform row, string variableName, string icon, AnalyticsToggleType report)
     {
         BoolVariable setting = Variable.Get<BoolVariable>(variableName);
-        SoundingButton button = handle.AddRoundButton(icon, Hue.Green, ButtonSize);
+        SoundingButton button = row.AddRoundButton(icon, Hue.Green, ButtonSize);
         BoardAnalyticsToggleConsumer analytics = button.ReportInLevel(report);
         button.Clicked.Add(() => analytics.Consume(setting.Value = !setting.Value));
         SwitchLook look = new(button, icon);

@@ -31,6 +31,7 @@ public sealed partial class BoardSettingsView : Component
     private Canvas m_canvas = null!;
     private RectTransform m_handle = null!;
     private Vector2 m_handleOffPos;
+    private CanvasGroup m_row = null!;
     private Setting[] m_settings = [];
     private TweenHandle m_asideTween;
 
@@ -127,7 +128,8 @@ public sealed partial class BoardSettingsView : Component
 
     private void Slide(bool isVisible, JTEase ease)
     {
-        IsVisible = isVisible;
+        // Buttons on their way out lie over the board, which takes the pointer again.
+        IsVisible = m_row.BlocksPointer = isVisible;
         ToggleConsumer?.Consume(isVisible);
         m_counter++;
         foreach ((int index, Setting setting) in m_settings.Index())
@@ -154,13 +156,6 @@ public sealed partial class BoardSettingsView : Component
     {
         m_asideTween.Kill();
         m_asideTween = m_handle.JTAnchoredPos(place, AsideSeconds, JTEase.OutBack);
-    }
-
-    /// <summary>The buttons can still be hit while they slide out.</summary>
-    private void AskToQuit()
-    {
-        if (IsVisible)
-            UIStatesDbConstants.Quit!.Enter();
     }
 
     private sealed class Setting(RectTransform rect)
