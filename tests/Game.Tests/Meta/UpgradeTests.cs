@@ -1,4 +1,5 @@
 using Tallbrook.Analytics;
+using Tallbrook.App;
 using Tallbrook.Economy;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
@@ -69,9 +70,9 @@ public sealed class UpgradeTests
     }
 
     [Fact]
-    public void The_view_opens_from_level_three_and_closes_at_a_tap_on_the_town()
+    public void The_view_opens_from_level_three_and_closes_at_a_tap_on_the_town_and_sells_nothing_on_its_way_out()
     {
-        using TestTown town = new(() => Inventory.MaxReachedLevel.Value = 2);
+        using TestTown town = new(() => (Inventory.MaxReachedLevel.Value, Inventory.Ticket) = (2, 99));
         town.OpenUpgradeView();
         Assert.False(View.IsActive);
 
@@ -81,6 +82,8 @@ public sealed class UpgradeTests
         Assert.True(View.IsActive);
         town.Click(town.Host.Host.View.Size / 2f);
         Assert.False(View.IsActive);
+        town.Click(SharedScene.Camera.WorldToPixel(View.BuildingInteractionButtons[0].Transform.Position));
+        Assert.Equal(99, Inventory.Ticket);
     }
 
     [Fact]

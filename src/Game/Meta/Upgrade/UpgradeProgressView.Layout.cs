@@ -19,6 +19,7 @@ public sealed partial class UpgradeProgressView
     private const int FlyingTickets = 6;
 
     private AnimationGroup m_animationGroup = null!;
+    private CanvasGroup m_group = null!;
     private UiText m_cityNameText = null!;
     private SceneObject m_nameRibbon = null!;
     private Button m_exitButton = null!;
@@ -35,6 +36,7 @@ public sealed partial class UpgradeProgressView
         Canvas canvas = parent.AddScreen("Upgrade", CanvasOrder.Bars + 10, isActive: false);
         SceneObject root = canvas.SceneObject;
         UpgradeProgressView view = root.AddComponent<UpgradeProgressView>();
+        view.m_group = root.AddComponent<CanvasGroup>();
         RectTransform panel = view.AddPanel(step);
         RectTransform top = canvas.Transform.AddRect("Top", Vector2.Zero, Vector2.Zero).Pin(Alignment.TopLeft);
         Pill tickets = top.AddPill("ui/ticket", UserInventory.Default.TicketVariable, new Vector2(190f, 0f));

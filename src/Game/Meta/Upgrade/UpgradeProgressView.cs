@@ -56,7 +56,7 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
         }
 
         ShowAll();
-        IsActive = true;
+        IsActive = m_group.BlocksPointer = true;
         m_mouseDownPos = null;
         SceneObject.SetActive(true);
         SetCityName(manager.GetCurrentCityName());
@@ -72,7 +72,8 @@ public sealed partial class UpgradeProgressView : Component, IEventHandler<Befor
     {
         if (!IsActive)
             return;
-        IsActive = false;
+        // The play button comes back below cards that are still on their way out.
+        IsActive = m_group.BlocksPointer = false;
         if (Service.AppIsQuitting)
             return;
         m_animationGroup.AnimateOut();
