@@ -83,6 +83,7 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
         FirstRewardGivenVariable ??= FindFirstRewardGiven();
         Sequence.AddChildRuntime(this);
         Sequence.AddChildRuntime(m_button);
+        Sequence.AddChildRuntime(m_button.Bar);
     }
 
     private BoolVariable? FindFirstRewardGiven()
