@@ -173,7 +173,9 @@ public sealed class LeagueTests
         League.TryUpdateProgression(ignoreBotProgression: false).Forget();
         int gold = Gold;
 
+        Assert.Equal("Play", PreLevelPopupEnterHelper.GetButtonText(null));
         player.Pause(TimeSpan.FromHours(League.GetDurationInHours() + 1));
+        Assert.Equal("Continue", PreLevelPopupEnterHelper.GetButtonText(null));
         PreLevelPopupEnterHelper.TryEnterPreLevelPopup(null);
         player.Press(View, "Claim", clicks: 2);
         Settle(player);

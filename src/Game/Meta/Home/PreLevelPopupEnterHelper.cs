@@ -11,15 +11,17 @@ namespace Tallbrook.Meta;
 /// <summary>Leads from the start of an event on to a level.</summary>
 public static class PreLevelPopupEnterHelper
 {
+    private static bool IsLeagueOver => CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted();
+
     /// <summary>The text of the button that will ask. It promises a level only if one will open.</summary>
-    public static string GetButtonText(ISequence? sequence) => IsFollowed(sequence) ? "Continue" : "Play";
+    public static string GetButtonText(ISequence? sequence) => IsFollowed(sequence) || IsLeagueOver ? "Continue" : "Play";
 
     /// <param name="sequence">The step of the home screen's sequence that asks. If another will follow it that needs the player, nothing opens.</param>
     public static void TryEnterPreLevelPopup(ISequence? sequence, Action? onEnterCaptainsPopup = null, Action? onEnterPreLevelPopup = null)
     {
         if (IsFollowed(sequence))
             return;
-        if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
+        if (IsLeagueOver)
         {
             // It has no more levels, only its result, which a running sequence shows when it ends.
             if (!DI.Resolve<MainSequenceManager>().IsSequenceRunning)
