@@ -77,6 +77,16 @@ public sealed class AttackRuleTests
     }
 
     [Fact]
+    public void The_win_that_unlocks_them_earns_both_though_the_window_is_closed_over_it()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(5);
+        player.StartLevel();
+        Assert.True(player.PlayBoard());
+        player.Restart();
+        Assert.Equal((4, 1), (Inventory.AttackCount, Inventory.ShieldCount));
+    }
+
+    [Fact]
     public void Shields_break_first_then_up_to_four_buildings_fall_but_none_before_the_tutorial()
     {
         using TestTown town = new(() => TestTown.SetLevels(0, 1, 1, 1, 1, 1));

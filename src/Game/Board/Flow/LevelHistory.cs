@@ -31,13 +31,9 @@ public sealed class LevelHistory : Service<LevelHistory>, IEventHandler<ChangeEv
         // A save that knows only the current level must not lose it.
         Reach(m_currentLevel.Value);
         m_currentLevel.Value = m_maxReachedLevel.Value;
-        m_currentLevel.AddValueChangedListener(this);
-    }
 
-    protected override void OnQuit()
-    {
-        base.OnQuit();
-        m_currentLevel.RemoveValueChangedListener(this);
+        // To the very end: whoever closes the window with his goals met wins the level only then.
+        m_currentLevel.AddValueChangedListener(this);
     }
 
     private void Reach(int level)
