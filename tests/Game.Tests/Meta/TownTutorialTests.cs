@@ -118,6 +118,26 @@ public sealed class TownTutorialTests
     }
 
     [Fact]
+    public void A_revenge_cut_short_before_its_hit_stays_open_when_somebody_else_is_hit()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(6, () => MetaTutorialManager.ResetTutorialPlayed(MetaTutorialType.Attack));
+        player.WaitForHome();
+        AttackManager.AddRandomOpponentToRevengeList();
+        AttackDataManager.SelectOpponent(AttackDataManager.Get().GetActiveOpponents().Keys.Single());
+        PressAttack(player);
+        player.Wait(5);
+
+        player.Restart();
+        player.WaitFor("the home screen", () => player.IsAtHome);
+        Assert.True(AttackDataManager.Get().IsRevengeSelected());
+        AttackDataManager.SelectOpponent(AttackDataManager.RandomOpponentId);
+        PressAttack(player);
+        player.FollowTutorials();
+        Assert.True(MetaTutorialManager.IsTutorialPlayed(MetaTutorialType.Attack));
+        Assert.True(AttackDataManager.Get().IsRevengeAvailable());
+    }
+
+    [Fact]
     public void A_revenge_cut_short_after_its_hit_does_not_begin_again()
     {
         using GamePlayer player = GamePlayer.AtLevel(6, () =>

@@ -267,6 +267,19 @@ public sealed partial class AttackDataManager
             SelectedOpponentId = null;
         if (m_activeOpponents.Count < saved.Count)
             SaveOpponents();
+        TakeBackFromTutorial(MetaTutorialManager.RevengeOpponentId);
+        TakeBackFromTutorial(MetaTutorialManager.MultiplierOpponentId);
+    }
+
+    /// <summary>After a tutorial's attack that the program's end cut short. Under that id he would be taken for whomever it attacks next.</summary>
+    private void TakeBackFromTutorial(string id)
+    {
+        if (!m_activeOpponents.Remove(id, out OpponentData opponent))
+            return;
+        opponent = opponent with { Id = GenerateId(), CityData = null };
+        if (IsSelectedOpponent(id))
+            SelectedOpponentId = opponent.Id;
+        SaveReceivedAttackData(opponent);
     }
 
     private void Forget(string opponentId)
