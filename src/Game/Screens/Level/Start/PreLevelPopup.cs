@@ -49,12 +49,14 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
 
     public void Show() => EnterPopup();
 
-    /// <summary>Reports a step of the tutorial.</summary>
+    /// <summary>A step of the tutorial, whose card stays until all are chosen.</summary>
     public void OnEventReceived(ref PLBButtonClickedEvent evt)
     {
         if (!m_plbElements[0].IsGift)
             return;
         int count = m_plbElements.Count(static element => element.IsSelected);
+        if (count == m_plbElements.Length)
+            m_tutorialCanvasGroup.JTAlpha(0f, TutorialFadeSeconds);
         NorbelAnalytics.SendEvent(
             new TutorialStepAnalyticsEvent
             {
@@ -193,7 +195,7 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
             return;
         m_lastSessionId = sessionId;
         if (!wasShown)
-            ExplainUntilTap(level).Forget();
+            Explain(level).Forget();
         foreach (PreLevelPopupBoosterUIElement element in m_plbElements)
             element.SetFree();
         Config.Set(TutorialKey, true);
@@ -201,14 +203,12 @@ public partial class PreLevelPopup : Popup, IEventHandler<PLBButtonClickedEvent>
         NorbelAnalytics.SendEvent(new TutorialStartAnalyticsEvent { tutorial_id = TutorialType, tutorial_name = TutorialType, level = level }, save: true);
     }
 
-    private async Promise ExplainUntilTap(int level)
+    private async Promise Explain(int level)
     {
-        TweenHandle fadeIn = m_tutorialCanvasGroup.JTAlpha(1f, TutorialFadeSeconds, JTEase.OutBack);
+        m_tutorialCanvasGroup.JTAlpha(1f, TutorialFadeSeconds, JTEase.OutBack);
         await Promise.Yield();
         await Promise.WaitUntil(static () => EngineHost.Current.Input.PointerWentDown);
         await Promise.Yield();
-        fadeIn.Kill();
-        m_tutorialCanvasGroup.JTAlpha(0f, TutorialFadeSeconds);
         NorbelAnalytics.SendEvent(new TutorialEndAnalyticsEvent { tutorial_id = TutorialType, tutorial_name = TutorialType, level = level }, save: true);
     }
 }
