@@ -447,10 +447,15 @@ public sealed class GameLoopTests
 
         player.OpenPreLevel();
         Assert.DoesNotContain(Screen.Find<PreLevelPopupBoosterUIElement>(), element => element.IsSelected);
+
+        // A reward lands late.
+        Inventory.PreLevelBooster2Variable.Value = 77;
+        player.Wait(0.1);
+        Assert.Contains("77", Screen.TextsOf("PreLevel"));
         player.Press("PreLevel", "tnt");
         player.Press("PreLevel", "Play");
         player.WaitForLevel();
-        Assert.Equal(2, Inventory.PreLevelBooster2);
+        Assert.Equal(76, Inventory.PreLevelBooster2);
         Assert.Empty(player.Faults);
     }
 

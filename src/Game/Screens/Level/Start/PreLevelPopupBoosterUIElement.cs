@@ -23,6 +23,7 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
 
     private bool m_showInfiniteTimer;
     private int m_shownSeconds;
+    private int m_countedFrom;
 
     public PreLevelBoosterDefinition? Definition { get; private set; }
 
@@ -98,6 +99,7 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
     {
         if (Definition is not { } definition)
             return;
+        m_countedFrom = definition.OwnedCount.Value;
         int count = definition.IntermediateCount;
         bool isOpen = !IsLocked;
         bool isSelected = isOpen && IsSelected;
@@ -148,7 +150,13 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
 
     protected override void OnUpdate()
     {
-        if (!m_showInfiniteTimer || Definition is not { } definition)
+        if (Definition is not { } definition)
+            return;
+
+        // A reward may land while the popup is up.
+        if (definition.OwnedCount.Value != m_countedFrom)
+            UpdateCount();
+        if (!m_showInfiniteTimer)
             return;
         if (definition.IsFree)
             ShowTimeLeft((int)definition.FreeRemainingTimeSeconds);
