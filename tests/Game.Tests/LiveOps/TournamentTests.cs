@@ -83,6 +83,7 @@ public sealed class TournamentTests
         List<string> records = [];
         NorbelAnalytics.OnBeforeSendEvent += record => records.Add(record.event_name);
         Assert.Contains(offer, Screen.TextsOf(View));
+        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: View, Name: "close" });
 
         player.Press(View, "Claim", clicks: 2);
         Settle(player);

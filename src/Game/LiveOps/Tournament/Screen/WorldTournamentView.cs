@@ -104,6 +104,9 @@ public sealed class WorldTournamentView :
     {
         int rank = await WorldTournamentUtility.GetUserRank();
         bool isCompleted = Tournament.IsCompleted();
+
+        // The next tournament waits for the claim.
+        ExitButton.SceneObject.SetActive(!isCompleted);
         m_finalView.Setup(isCompleted, WorldTournamentUtility.IsProgressAllRewardsClaimed(), GetEndRewards(rank), rank);
         SetupProgressBar();
         SetScrollSize(isCompleted);
