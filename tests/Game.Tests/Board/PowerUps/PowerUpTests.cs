@@ -55,8 +55,9 @@ public sealed class PowerUpTests
         using TestBoard board = Arm(Colors, mode, index);
         board.Tap((1, 4));
         Assert.Null(board.Tools().ActivePowerUp);
-        board.Settle();
-        board.Take(index);
+
+        // The dark still fades.
+        board.Click(board.Element(index).Button);
         Assert.NotNull(board.Tools().ActivePowerUp);
         board.Host.Input.MovePointer(board.PixelOf((1, 1)));
         board.Host.Input.PressKey(Key.Escape);

@@ -95,12 +95,13 @@ public abstract class HighlightView : Component
             AddElement(element);
     }
 
+    /// <summary>What lies below takes the pointer again at once.</summary>
     protected void HideInternal(bool instant)
     {
         if (!IsHighlighted)
             return;
 
-        IsHighlighted = false;
+        IsHighlighted = m_canvasGroup.IsInteractable = m_canvasGroup.BlocksPointer = false;
         m_canvasGroupFadeTween.Kill();
         if (instant)
         {
@@ -116,7 +117,7 @@ public abstract class HighlightView : Component
 
     protected virtual void OnHideCompleted()
     {
-        m_canvas.Enabled = m_canvasGroup.IsInteractable = m_canvasGroup.BlocksPointer = false;
+        m_canvas.Enabled = false;
         ReturnOverlayElementsToOriginalParents();
     }
 
