@@ -13,7 +13,7 @@ namespace Tallbrook.Board.PowerUps;
 /// <content>What the views are built of.</content>
 public abstract partial class PowerUpHighlightView
 {
-    private static readonly Vector2 s_cardSize = new(1081f, 228f);
+    private static readonly Vector2 s_cardSize = new(1081f, 262f);
     private static readonly Vector2 s_useButtonSize = new(420f, 140f);
 
     /// <summary>Adds the views of all kinds.</summary>
@@ -73,11 +73,11 @@ public abstract partial class PowerUpHighlightView
         view.OverlayCanvas.SceneObject.SetActive(false);
     }
 
-    /// <summary>Lies where the top bar is.</summary>
+    /// <summary>Covers the top bar with the labels on its upper edge.</summary>
     private void AddCard(string picture, string title, string hint)
     {
         RectTransform card = OverlayCanvas.Transform.AddRect("Card", Vector2.Zero, s_cardSize);
-        BoardHud.PlaceAtTop(card);
+        BoardHud.PlaceAtTop(card, 17f);
         card.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
         card.AddImage("ui/panel", Vector2.Zero, s_cardSize);
         card.AddImage("hud/portrait", new Vector2(-415f, 2f));
