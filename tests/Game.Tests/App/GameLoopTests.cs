@@ -249,6 +249,15 @@ public sealed class GameLoopTests
         Assert.Contains("Your lives are unlimited!", Screen.TextsOf("Quit"));
         player.Wait(60);
         Assert.Contains("You will lose a life!", Screen.TextsOf("Quit"));
+
+        EventManager.Global.SendEvent(new UnlimitedLivesStartEvent(30f));
+        Streak.Value = 1;
+        player.Press("Quit", "Leave");
+        player.WaitForState("WinStreakQuitPopup");
+        player.Wait(60);
+        player.Press("WinStreakQuitPopup", "Give up");
+        player.WaitForState("Quit");
+        Assert.Contains("You will lose a life!", Screen.TextsOf("Quit"));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
@@ -11,6 +12,7 @@ public abstract class QuitWarningPopup : Popup
 {
     private BoardOverlayView m_boardOverlayView = null!;
     private StakeView m_stakes = null!;
+    private bool m_hadUnlimitedLives;
 
     /// <summary>Another warning that is due after this one.</summary>
     protected virtual UIState? NextWarning => null;
@@ -24,6 +26,7 @@ public abstract class QuitWarningPopup : Popup
 
     protected override void OnShow()
     {
+        m_hadUnlimitedLives = LivesManager.Instance.HasUnlimitedLives;
         m_stakes.Refresh();
         base.OnShow();
     }
@@ -34,9 +37,12 @@ public abstract class QuitWarningPopup : Popup
             return;
         base.OnActionButtonClicked();
         ExitPopup();
-        if (NextWarning is { } warning)
+
+        // Unlimited lives may have ended while it was up, and only the first question names the life.
+        bool costsLifeNow = m_hadUnlimitedLives && !LivesManager.Instance.HasUnlimitedLives;
+        if ((costsLifeNow ? UIStatesDbConstants.Quit : NextWarning) is { } next)
         {
-            warning.Enter();
+            next.Enter();
             return;
         }
 
