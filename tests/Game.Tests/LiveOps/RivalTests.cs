@@ -49,6 +49,15 @@ public sealed class RivalTests : IDisposable
     }
 
     [Fact]
+    public void Of_rivals_who_only_idle_one_is_ahead()
+    {
+        UserBehaviourCollection league = EngineHost.Current.Assets.Get<CaptainsLeagueEvent>("league/captains").UserBehaviourCollection;
+        UserBehaviourCollection tournament = EngineHost.Current.Assets.Get<WorldTournamentEvent>("tournament/world").UserBehaviourCollection;
+        Assert.All([league, tournament], static rivals =>
+            Assert.Equal(1, rivals.UserBehaviourGroups.MaxBy(static entry => entry.UserBehaviourGroup!.MaxIdleDailyProgression).CountInGroup));
+    }
+
+    [Fact]
     public void Damaged_rows_leave_no_event()
     {
         Contest contest = Begin(cap: -1);
