@@ -91,20 +91,23 @@ public sealed class LeaderboardTests : IDisposable
     public void Others_are_spread_over_the_whole_road_and_go_on_in_the_league()
     {
         int lastLevel = RuntimeLevelDatabase.Instance.GetLevelCount(null);
-        int before = SumUpLevels();
+        UserProgression[] before = GetOthers();
+        m_game.Restart(hoursLater: 72);
+        m_game.SignedIn();
+        Assert.True(GetOthers()[0].Captain > before[0].Captain);
         m_game.Restart(hoursLater: 365 * 24);
         m_game.SignedIn();
-        Assert.True(SumUpLevels() > before);
+        Assert.True(GetOthers().Sum(static other => other.Level) > before.Sum(static other => other.Level));
 
-        int SumUpLevels()
+        UserProgression[] GetOthers()
         {
             m_game.PassUntil(static () => Leaderboards.LastFetch > 0);
-            UserProgression[] others = [.. from user in Leaderboards.Snapshot!.Users where user.UserId != CloudGame.UserId select user.Progression];
+            LeaderboardUserEntry[] others = [.. Leaderboards.Snapshot!.Users!.Where(static user => user.UserId != CloudGame.UserId)];
             for (int level = 25; level <= lastLevel; level += 25)
-                Assert.Contains(others, other => other.Level > level - 25 && other.Level <= level);
-            Assert.Equal(lastLevel + 1, others[0].Level);
-            Assert.True(others[0].Captain > 0);
-            return others.Sum(static other => other.Level);
+                Assert.Contains(others, other => other.Progression!.Level > level - 25 && other.Progression.Level <= level);
+            Assert.Equal(lastLevel + 1, others[0].Progression!.Level);
+            Assert.Empty(others.Select(static other => other.Username).Intersect(UserNameGenerator.Database.Usernames));
+            return [.. others.Select(static other => other.Progression!)];
         }
     }
 

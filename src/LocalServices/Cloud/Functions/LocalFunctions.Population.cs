@@ -6,8 +6,10 @@ internal sealed partial class LocalFunctions
     private const int PlayersAtHome = 30;
     private const int LowestLevel = 10;
 
-    /// <summary>So many levels have the best won in the league.</summary>
-    private const int LeagueSpread = 20;
+    /// <summary>Whose level would lie so far past the last one is in the league.</summary>
+    private const int LeagueSpread = 40;
+
+    private const int MostLeagueWins = 400;
 
     private static readonly string[] s_countries = ["US", "DE", "TR", "JP", "BR", "FR", "KR", "IT", "ES", "CA", "SE", "IN", "GB"];
 
@@ -20,23 +22,26 @@ internal sealed partial class LocalFunctions
 
     /// <summary>
     /// Makes the simulated players and their teams, once. Whatever the player's level, somebody is ahead; most are at low ones, where a
-    /// newcomer passes some with each win. They are slow, so that a year later they are still spread over the whole road.
+    /// newcomer passes some with each win. They are slow, so that a year later they are still spread over the whole road; those in the
+    /// league win about as much as its rivals.
     /// </summary>
     private void Populate()
     {
         if (social.Find(Profiles) is not null)
             return;
         Random random = new(1);
-        string[] names = [.. Names!];
+        string[] names = InventNames();
         random.Shuffle(names);
         string[] abroad = [.. s_countries.Where(country => country != m_country)];
         string[] players = [.. Enumerable.Range(0, PlayersAbroad + PlayersAtHome).Select(static i => $"simulated{i:000}")];
         for (int i = 0; i < players.Length; i++)
         {
             int level = LowestLevel + (int)((LastLevel + LeagueSpread - LowestLevel) * Math.Pow(random.NextDouble(), 2));
-            AddProfile(players[i], names[i], i < PlayersAtHome ? m_country : abroad[random.Next(abroad.Length)], level)
+            bool isInLeague = level > LastLevel;
+            AddProfile(players[i], names[i], i < PlayersAtHome ? m_country : abroad[random.Next(abroad.Length)], Math.Min(level, LastLevel + 1))
+                .With("captain", isInLeague ? random.Next(MostLeagueWins) : 0)
                 .With("last_updated", cloud.NowMs - random.NextInt64(TimeSpan.MillisecondsPerDay))
-                .With("ms_per_level", random.NextInt64(5, 50) * TimeSpan.MillisecondsPerDay);
+                .With("ms_per_level", random.NextInt64(5, 50) * (isInLeague ? TimeSpan.MillisecondsPerHour : TimeSpan.MillisecondsPerDay));
         }
 
         Queue<string> unattached = new(players);
@@ -46,5 +51,13 @@ internal sealed partial class LocalFunctions
             for (int i = 1; i < size; i++)
                 AddMember(id, unattached.Dequeue(), Member);
         }
+    }
+
+    /// <summary>The game gives the names of its list to the rivals in its events. A namesake here would seem to be one of them.</summary>
+    private string[] InventNames()
+    {
+        string[][] halves = [.. Names!.Select(static name => name.Split(' ')).Where(static parts => parts.Length == 2)];
+        string[] seconds = [.. halves.Select(static parts => parts[1]).Distinct()];
+        return [.. halves.Select(static parts => parts[0]).Distinct().SelectMany(first => seconds.Select(second => $"{first} {second}")).Except(Names!)];
     }
 }
