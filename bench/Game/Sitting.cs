@@ -165,7 +165,7 @@ internal sealed class Sitting
                 Player.Pause(TimeSpan.FromHours(Parse(hours)));
                 break;
             case ["inv"]:
-                Console.WriteLine($"  level {m_life.Figures.Level}, {UserInventory.Default.Lives} lives, {Holdings.Now}");
+                Console.WriteLine($"  level {UserInventory.Default.MaxReachedLevelValue}, {UserInventory.Default.Lives} lives, {Holdings.Now}");
                 break;
             default:
                 Console.WriteLine(Help);
