@@ -37,7 +37,7 @@ public sealed class EngineHost : IDisposable
         World = new World(Clock);
         View.Resize(platform.WindowSize.Width, platform.WindowSize.Height);
         Display = new Display(View, platform.GraphicsDevice);
-        Ui = new UiSystem(Input, Clock);
+        Ui = new UiSystem(Input, Clock, View);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Assets.HasPictures = platform.GraphicsDevice is not RecordingDevice;
         Assets.Register<Sprite>(new SpriteLoader(Assets));

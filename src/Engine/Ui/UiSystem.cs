@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
@@ -17,6 +18,7 @@ public sealed class UiSystem
 
     private readonly InputState m_input;
     private readonly Clock m_clock;
+    private readonly GameView m_view;
     private IPointerHandler? m_pressed;
     private IDragHandler? m_dragged;
     private Vector2 m_pressPixel;
@@ -25,10 +27,11 @@ public sealed class UiSystem
     private Vector2 m_clickPixel;
     private double m_clickTime;
 
-    internal UiSystem(InputState input, Clock clock)
+    internal UiSystem(InputState input, Clock clock, GameView view)
     {
         m_input = input;
         m_clock = clock;
+        m_view = view;
         input.IsSlip = IsSlip;
     }
 
@@ -52,6 +55,10 @@ public sealed class UiSystem
     /// </summary>
     public UiGraphic? Find(Vector2 pixel)
     {
+        // Beside the picture lies what has slid out of it.
+        if (!new Rect(Vector2.Zero, m_view.Size).Contains(pixel))
+            return null;
+
         for (int i = PaintedCanvases.Count - 1; i >= 0; i--)
         {
             if (PaintedCanvases[i].Find(pixel) is { } graphic)

@@ -67,6 +67,13 @@ public sealed class ButtonTests : IDisposable
         m_scene.Click(pixel + new Vector2(0f, 200f), release: pixel);
         Assert.Equal(ButtonState.Normal, m_button.State);
 
+        // Slid out of the picture, it still lies in the window.
+        Vector2 place = m_button.SceneObject.RectTransform.AnchoredPosition;
+        m_button.SceneObject.RectTransform.AnchoredPosition = new Vector2(0f, -1200f);
+        m_scene.Host.Step();
+        m_scene.Click(m_scene.PixelOf(m_button));
+        m_button.SceneObject.RectTransform.AnchoredPosition = place;
+
         CanvasGroup group = m_scene.Canvas.SceneObject.AddComponent<CanvasGroup>();
         group.IsInteractable = false;
         m_scene.Click(pixel);
