@@ -27,7 +27,7 @@ public sealed class AdminTests : IDisposable
         TapCode([.. code[..4], code[0], .. code[1..]]);
         Assert.DoesNotContain(Screen.Buttons, button => button.Screen == "Admin buttons");
 
-        TapCode([0, .. code]);
+        TapCode([8, .. code]);
         m_player.Restart();
         m_player.WaitForHome();
         Assert.Equal(3, Screen.Buttons.Count(button => button.Screen == "Admin buttons"));

@@ -16,9 +16,9 @@ public sealed class AdminModeManager : Component
 
     private int m_index;
 
-    /// <summary>Ninths of the screen, numbered row by row from the top left.</summary>
+    /// <summary>Ninths of the screen, numbered row by row from the top left. Those over the board would be hit by chance in play.</summary>
     [Designer]
-    public int[] AreasToTouch { get; set; } = [3, 5, 3, 5, 4, 4, 5, 3, 4];
+    public int[] AreasToTouch { get; set; } = [0, 2, 0, 2, 1, 1, 2, 0, 1];
 
     protected override void OnCreated() => RestoreAsync().Forget();
 
