@@ -155,7 +155,9 @@ public sealed class RaidTests
         player.Wait(3);
         player.Press("News", "info");
         player.WaitForState("AttackInfoPopup");
+        player.Click(new(100f, 300f));
         player.Wait(2);
+        Assert.True(Screen.IsOpen("AttackInfoPopup"), "It was tapped away before all of its lines were there.");
         player.Click(new(100f, 300f));
         player.Wait(1);
         player.Press("News", "Claim");

@@ -1,14 +1,11 @@
-using System.Numerics;
-using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 
-/// <summary>Explains a part of the town in steps that pop in. A tap anywhere leads back to the view that it was opened from.</summary>
+/// <summary>Explains a part of the town in steps that pop in. Then a tap anywhere leads back to the view that it was opened from.</summary>
 public abstract class TownInfoPopup : Popup
 {
     /// <summary>Names the parameter that keeps that view from opening afterwards.</summary>
@@ -20,18 +17,13 @@ public abstract class TownInfoPopup : Popup
 
     protected static RectTransform AddPage(PopupKit kit, string title, Hue hue)
     {
-        kit.ActionButton = kit.Body.AddFill(Color.Clear).SceneObject.AddComponent<Button>(b => b.AnswersEscape = b.IsAimedAt = true);
-        RectTransform page = kit.Body.AddRect("Page", Vector2.Zero, Vector2.Zero);
-        page.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
-        page.AddInfoTitle(title, hue);
+        (kit.ActionButton, RectTransform page) = kit.Body.AddInfoPage(title, hue);
+        kit.ActionButton.AnswersEscape = true;
         return page;
     }
 
-    protected void Reveal(RectTransform page, AnimationBase[] steps)
-    {
-        m_revealAnimationGroup = page.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = steps);
-        m_tapToContinue = page.AddInfoPrompt();
-    }
+    protected void Reveal(RectTransform page, AnimationBase[] steps) =>
+        (m_revealAnimationGroup, m_tapToContinue) = page.AddInfoPrompt(ActionButton!, steps);
 
     protected abstract void ShowOwnView();
 

@@ -39,11 +39,27 @@ public static partial class Kit
         return (image, title);
     }
 
-    /// <summary>Adds what stands above the steps of an explanation.</summary>
-    public static void AddInfoTitle(this Transform page, string title, Hue hue = Hue.Blue) => page.AddRibbon(title, hue, new Vector2(0f, 760f), 880f);
+    /// <summary>Begins an explanation with its title. Its page lets the pointer through to the surface.</summary>
+    public static (Button Surface, RectTransform Page) AddInfoPage(this Transform parent, string title, Hue hue = Hue.Blue)
+    {
+        Button surface = parent.AddFill(Color.Clear).SceneObject.AddComponent<Button>(b => b.IsAimedAt = true);
+        RectTransform page = parent.AddRect("Page", Vector2.Zero, Vector2.Zero);
+        page.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
+        page.AddRibbon(title, hue, new Vector2(0f, 760f), 880f);
+        return (surface, page);
+    }
 
-    /// <summary>Adds what stands below them.</summary>
-    public static TapToContinue AddInfoPrompt(this Transform page) => TapToContinue.Add(page, "Tap to continue", new Vector2(0f, -790f));
+    /// <summary>Adds the prompt below the steps of an explanation. It comes with the last of them, and only then does the surface take a tap.</summary>
+    public static (AnimationGroup Reveal, TapToContinue Prompt) AddInfoPrompt(this Transform page, Button surface, AnimationBase[] steps)
+    {
+        TapToContinue prompt = TapToContinue.Add(page, "Tap to continue", new Vector2(0f, -790f));
+        AnimationBase[] parts = [.. steps, prompt.Transform.AddPop(steps[^1].GetInDelay())];
+        AnimationGroup reveal = page.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = parts);
+        surface.IsInteractable = false;
+        reveal.OnInCompleted.Add(() => surface.IsInteractable = true);
+        reveal.OnOutCompleted.Add(() => surface.IsInteractable = false);
+        return (reveal, prompt);
+    }
 
     /// <summary>Adds one of the three steps of an explanation; an arrow leads to it from the one before.</summary>
     /// <returns>What lets it appear in its turn.</returns>

@@ -1,11 +1,10 @@
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Ui;
 
-/// <summary>Explains an event step by step once it has come in. A tap anywhere closes it.</summary>
+/// <summary>Explains an event step by step once it has come in. Then a tap anywhere closes it.</summary>
 public class EventInfoPopup : Popup
 {
     public AnimationGroup RevealAnimationGroup { get; set; } = null!;
@@ -21,13 +20,9 @@ public class EventInfoPopup : Popup
         where T : EventInfoPopup, new()
     {
         PopupKit kit = PopupKit.OnStage(parent, stateName, UILayer.Two);
-        kit.Body.AddInfoTitle(title);
-        TapToContinue prompt = kit.Body.AddInfoPrompt();
-        AnimationBase[] reveals = [.. steps.Select((step, i) => kit.Body.AddInfoStep(step.Sprite, step.Text, i))];
-        AnimationGroup reveal = kit.Body.SceneObject.AddComponent<AnimationGroup>(g => g.Animations = reveals);
-        UiImage anywhere = kit.Body.AddFill(default);
-        kit.ExitButton = anywhere.SceneObject.AddComponent<Button>(b => b.IsAimedAt = true);
-        return kit.Finish<T>(p => (p.RevealAnimationGroup, p.TapToContinue) = (reveal, prompt));
+        (kit.ExitButton, RectTransform page) = kit.Body.AddInfoPage(title);
+        AnimationBase[] reveals = [.. steps.Select((step, i) => page.AddInfoStep(step.Sprite, step.Text, i))];
+        return kit.Finish<T>(p => (p.RevealAnimationGroup, p.TapToContinue) = page.AddInfoPrompt(kit.ExitButton, reveals));
     }
 
     protected override void OnEnterCompleted()

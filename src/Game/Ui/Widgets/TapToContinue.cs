@@ -10,6 +10,7 @@ namespace Tallbrook.Ui;
 public sealed class TapToContinue : Component
 {
     private LocalScaleAnimation? m_animatorDelayer;
+    private bool m_isIn;
 
     /// <summary>A loop on an object below this one.</summary>
     public LocalScaleAnimation BreatheAnimator { get; set; } = null!;
@@ -36,12 +37,15 @@ public sealed class TapToContinue : Component
 
     public async Promise AsyncAnimateIn()
     {
+        m_isIn = true;
         await Promise.Wait((m_animatorDelayer?.GetInDuration() ?? 0f) + (m_animatorDelayer?.GetInDelay() ?? 0f) + AdditionalDelay);
-        BreatheAnimator.AnimateIn();
+        if (m_isIn)
+            BreatheAnimator.AnimateIn();
     }
 
     public void AnimateOut()
     {
+        m_isIn = false;
         BreatheAnimator.CurrentTween.Kill();
         m_animatorDelayer?.AnimateOut();
     }
