@@ -12,9 +12,11 @@ namespace Tallbrook.Engine.Ui;
 /// </summary>
 public sealed class UiSystem
 {
+    /// <summary>After a click, a press within this time may be the second of a double click.</summary>
+    public const double DoubleClickSeconds = 0.5;
+
     private const float DragThresholdPixels = 10f;
     private const float DoubleClickPixels = 30f;
-    private const double DoubleClickSeconds = 0.5;
 
     private readonly InputState m_input;
     private readonly Clock m_clock;

@@ -21,8 +21,15 @@ public sealed class SelfConverterTests
         board.Settle();
         Assert.Equal(("+g?", 0), (board.ToString(), board.Session.MoveCounter.MovesUsed));
 
+        // A double click doesn't set off at once what was in it.
+        board.Tap((2, 0));
+        board.Step(5);
         board.Tap((2, 0));
         board.Settle();
         Assert.Equal(("+g*", 1, 0), (board.ToString(), board.Session.MoveCounter.MovesUsed, board.GoalLeft("gift_tnt")));
+        board.Step(30);
+        board.Tap((2, 0));
+        board.Settle();
+        Assert.Equal(2, board.Session.MoveCounter.MovesUsed);
     }
 }

@@ -155,6 +155,17 @@ public sealed class PowerUpTests
         Assert.Equal(2, board.Tools().GetPowerUpOwnedCount(index));
     }
 
+    [Fact]
+    public void A_double_click_with_the_hammer_pays_no_move()
+    {
+        using TestBoard board = Arm("r*g", null, 0);
+        board.Tap((1, 0));
+        board.Step(5);
+        board.Tap((1, 0));
+        board.Settle();
+        Assert.Equal(("...", 0), (board.ToString(), board.Session.MoveCounter.MovesUsed));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

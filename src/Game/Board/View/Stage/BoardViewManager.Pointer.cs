@@ -26,6 +26,10 @@ public sealed partial class BoardViewManager
     private double m_pressTime;
     private bool m_hasLeftPressedSlot;
 
+    /// <summary>What the last click was for, and who took it.</summary>
+    private (int Slot, Item Item, IProcessedSlotInputReceiver? Receiver) m_lastClick;
+    private double m_lastClickTime = double.NegativeInfinity;
+
     /// <summary>How far the pointer goes in slots before a press is a drag.</summary>
     public float DragThreshold { get; set; } = 0.125f;
 
@@ -190,9 +194,23 @@ public sealed partial class BoardViewManager
         bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot && endsInSlot
             && EngineHost.Current.Clock.RealTimeSinceStart - m_pressTime < LongestClickSeconds;
         m_pressedSlot = null;
-        if (!isClick)
-            return;
+        if (isClick)
+            Click(slot);
+    }
+
+    /// <summary>
+    /// The second click of a double click isn't meant for an item that the first has put there, nor for the board when a tool took
+    /// the first.
+    /// </summary>
+    private void Click(int slot)
+    {
         DebugInputReceiver?.OnClick(slot);
+        Item item = default;
+        GameSession.Current?.BoardManager.TryGetItem(slot, Layer.Default, out item);
+        (int, Item, IProcessedSlotInputReceiver?) click = (slot, item, InputReceiver);
+        if (slot == m_lastClick.Slot && m_pressTime - m_lastClickTime < UiSystem.DoubleClickSeconds && !click.Equals(m_lastClick))
+            return;
+        (m_lastClick, m_lastClickTime) = (click, EngineHost.Current.Clock.RealTimeSinceStart);
         InputReceiver?.OnClick(slot);
     }
 
