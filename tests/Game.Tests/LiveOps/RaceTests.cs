@@ -148,9 +148,11 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void A_real_attack_scores()
+    public void The_attack_that_wins_leads_home_to_the_result()
     {
         using GamePlayer player = Begin();
+        Hit();
+        Hit();
         AttackManager.AddRandomOpponentToRevengeList();
         AttackDataManager data = AttackDataManager.Get();
         OpponentData opponent = data.GetActiveOpponents().Values.First() with { ShieldCount = 0 };
@@ -161,7 +163,13 @@ public sealed class RaceTests
         player.Press("the attack button", button => button.Button == DI.Resolve<ReceivedAttackButton>().Button);
         player.Press("Raid", "Target");
 
-        player.WaitFor("the point", static () => Own.CurrentProgression == 1);
+        player.WaitFor("the last point", static () => Own.CurrentProgression == 3);
+        player.WaitFor(
+            "the choice",
+            static () => Screen.Buttons.Any(static button => button is { Screen: "NextOpponents", Name: "Claim" }),
+            () => player.Click(new(100f, 300f)));
+        player.Press("NextOpponents", "Claim");
+        player.WaitFor("the result", static () => Screen.TextsOf(RaceScreen).Contains("Claim"));
         Assert.Empty(player.Faults);
     }
 
