@@ -18,11 +18,12 @@ internal static class FilmBench
         int pastLevel = level ?? moment.Level;
         using SdlWindow window = new("Tallbrook film", (720, 1280));
         (int width, int height) = window.PixelSize;
+        using GlDevice device = new(window.GetProcAddress);
         using GamePlayer player = new(seed: 1, pastLevel > 1 ? () => GamePlayer.GivePast(pastLevel) : null, LifeBench.Machine with
         {
             FrameSeconds = 1 / FramesPerSecond,
             WindowSize = (width, height),
-            CreateDevice = () => new Shutter(new GlDevice(window.GetProcAddress)),
+            CreateDevice = () => new Shutter(device),
         });
         if (pastLevel > 1)
             player.WaitForHome();

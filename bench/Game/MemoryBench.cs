@@ -17,7 +17,8 @@ internal static class MemoryBench
     public static void Run(int lastLevel)
     {
         using SdlWindow window = new("Tallbrook bench", (720, 1280));
-        Shutter shutter = new(new GlDevice(window.GetProcAddress));
+        using GlDevice device = new(window.GetProcAddress);
+        Shutter shutter = new(device);
         using PlayerLife life = new(seed: 1, Temper.Thrifty, LifeBench.Machine with { CreateDevice = () => shutter }) { ClosesWindow = false };
         life.Player.Stepped += _ =>
         {

@@ -29,5 +29,8 @@ internal sealed class Shutter(IGraphicsDevice device) : IGraphicsDevice
 
     public void Upload(Texture texture) => device.Upload(texture);
 
-    public void Dispose() => device.Dispose();
+    /// <summary>The device stays for the game's next start, and takes back there what this one has left.</summary>
+    public void Dispose()
+    {
+    }
 }

@@ -61,6 +61,7 @@ internal sealed class Sitting
     {
         using SdlWindow window = new("Tallbrook sitting", (720, 1280));
         (int width, int height) = window.PixelSize;
+        using GlDevice device = new(window.GetProcAddress);
         Machine machine = LifeBench.Machine with
         {
             DataFolder = Directory.CreateDirectory(data).FullName,
@@ -70,7 +71,7 @@ internal sealed class Sitting
             Date = date,
             Cloud = CloudState.Well,
             WindowSize = (width, height),
-            CreateDevice = () => new Shutter(new GlDevice(window.GetProcAddress)),
+            CreateDevice = () => new Shutter(device),
         };
         new Sitting(machine, Directory.CreateDirectory(pictures).FullName, width, height).Listen();
     }

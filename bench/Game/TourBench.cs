@@ -21,10 +21,11 @@ internal sealed class TourBench(PlayerLife life, string folder, int width, int h
     {
         using SdlWindow window = new("Tallbrook tour", (width, height));
         (width, height) = window.PixelSize;
+        using GlDevice device = new(window.GetProcAddress);
         using PlayerLife life = new(seed: 1, Temper.Curious, LifeBench.Machine with
         {
             WindowSize = (width, height),
-            CreateDevice = () => new Shutter(new GlDevice(window.GetProcAddress)),
+            CreateDevice = () => new Shutter(device),
         });
         new TourBench(life, Directory.CreateDirectory(folder).FullName, width, height).Walk();
         return LifeBench.Report(life);
