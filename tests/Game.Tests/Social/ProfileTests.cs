@@ -81,7 +81,7 @@ public sealed class ProfileTests
         EditProfilePopup popup = EditProfilePopup.Add(home);
         popup.EnterPopup();
         game.Pass(1);
-        popup.InitializeName("Wren");
+        popup.InitializeName("  Wren ");
         popup.ActionButton!.Clicked.Invoke();
         game.Pass(1);
         Assert.Equal("Wren", game.Await(new UserNamesTableController().Get(CloudGame.UserId).ToPromise())?.UserName);

@@ -93,7 +93,7 @@ public sealed partial class LeaderboardStartPopup : Popup, IBlockSequence
     {
         if (string.IsNullOrWhiteSpace(m_userNameInputField.Text))
             TryGetRandomUserName();
-        string name = m_userNameInputField.Text;
+        string name = m_userNameInputField.Text.Trim();
         if (string.IsNullOrWhiteSpace(name))
         {
             Log.Exception(new InvalidOperationException("User name is empty."));

@@ -105,7 +105,7 @@ public sealed class EditProfilePopup : Popup
 
     protected override void OnActionButtonClicked()
     {
-        string name = m_userNameInputField.Text;
+        string name = m_userNameInputField.Text.Trim();
         if (UserNameValidator.Validate(name, NameRules) is { IsValid: false } refusal)
         {
             Warn(refusal.Message);
