@@ -8,11 +8,6 @@ namespace Tallbrook.Engine.Platform;
 
 public sealed unsafe partial class SdlWindow
 {
-    /// <summary>No hand presses again so soon after a release.</summary>
-    private const ulong EchoNanoseconds = 10 * 1_000_000;
-
-    private ulong m_releaseTime;
-
     /// <summary>The player closed the window.</summary>
     public bool IsClosed { get; private set; }
 
@@ -59,13 +54,10 @@ public sealed unsafe partial class SdlWindow
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 host.Input.MovePointer(ToView(input.motion.x, input.motion.y, host));
                 break;
-            // A very short click comes twice if an X11 window manager has looked at it first.
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.button.Button == SDLButton.SDL_BUTTON_LEFT
-                && input.button.timestamp - m_releaseTime > EchoNanoseconds:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 host.Input.PressPointer(ToView(input.button.x, input.button.y, host));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when input.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                m_releaseTime = input.button.timestamp;
                 host.Input.ReleasePointer(ToView(input.button.x, input.button.y, host));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:

@@ -29,6 +29,8 @@ public sealed unsafe partial class SdlWindow : IDisposable
         SDL_SetHint(SDL_HINT_APP_NAME, title);
         // A click into the window behind another one already counts.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // With it, a short click counts twice when an X11 window manager has looked at it first.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_InitSubSystem(Subsystems))
             throw new DisplayException($"There is no display to open a window on ({SDL_GetError()}).");
         m_isOpen = true;

@@ -44,23 +44,6 @@ public sealed class DesktopPlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_short_click_that_comes_twice_counts_once()
-    {
-        for (int i = 0; i < 2; i++)
-        {
-            Happen(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1 } });
-            Happen(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1 } });
-        }
-
-        m_host.Platform.WaitForFrame(m_host);
-        m_host.Step();
-        Assert.True(m_host.Input.PointerWentDown);
-        m_host.Step();
-        m_host.Step();
-        Assert.False(m_host.Input.PointerWentDown);
-    }
-
-    [Fact]
     public void A_minimised_game_stands_still_until_it_comes_back()
     {
         List<string> events = [];
