@@ -25,7 +25,9 @@ public sealed class UiSystem
     private IDragHandler? m_dragged;
     private Vector2 m_pressPixel;
     private Vector2 m_lastPixel;
-    private Button? m_clicked;
+
+    /// <summary>What took the last click or escape key.</summary>
+    private IEscapeHandler? m_clicked;
     private Vector2 m_clickPixel;
     private double m_clickTime;
 
@@ -90,7 +92,7 @@ public sealed class UiSystem
     /// is not meant for that, and counts for nothing.
     /// </summary>
     public bool IsSlip(Vector2 pixel) =>
-        m_clicked is { IsAimedAt: true } && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds
+        m_clicked is Button { IsAimedAt: true } && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds
         && Vector2.Distance(pixel, m_clickPixel) < DoubleClickPixels && FindHandler<IPointerHandler>(pixel) != m_clicked;
 
     internal void HandlePointer()
@@ -166,7 +168,10 @@ public sealed class UiSystem
         IsDragging = false;
     }
 
-    /// <summary>Whatever covers a handler keeps the key from it too, so only the topmost popup closes.</summary>
+    /// <summary>
+    /// Whatever covers a handler keeps the key from it too, so only the topmost popup closes. Whoever
+    /// has just closed one doesn't mean the next, which he can't have read.
+    /// </summary>
     private void PressEscape()
     {
         for (int i = PaintedCanvases.Count - 1; i >= 0; i--)
@@ -181,6 +186,9 @@ public sealed class UiSystem
                     continue;
                 }
 
+                if (m_clicked is { AnswersEscape: true } && m_clicked != handler && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds)
+                    return;
+                (m_clicked, m_clickPixel, m_clickTime) = (handler, new Vector2(float.NaN), m_clock.UnscaledTime);
                 handler.OnEscape();
                 return;
             }

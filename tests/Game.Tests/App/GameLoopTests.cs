@@ -205,7 +205,9 @@ public sealed class GameLoopTests
 
         RunOutOfMoves(player);
         Assert.Contains("4500", Screen.TextsOf("AddMoves"));
-        player.Press("AddMoves", "close");
+        player.PressEscape();
+        player.Wait(0.2);
+        player.PressEscape();
         player.WaitForState("WinStreakContinue");
         Assert.Contains("4500", Screen.TextsOf("WinStreakContinue"));
         player.Press("WinStreakContinue", "close");
