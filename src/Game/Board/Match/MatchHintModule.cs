@@ -115,7 +115,8 @@ public sealed partial class MatchHintModule :
         m_phaseTime += evt.DeltaTime;
         switch (m_phase)
         {
-            case Phase.Waiting:
+            // Whoever reads a card hasn't seen the board yet.
+            case Phase.Waiting when Session.TutorialManager.IsPlayFree():
                 m_idleTime += evt.DeltaTime;
                 if (m_idleTime >= m_nextHintDelay)
                     ShowNextHint();
