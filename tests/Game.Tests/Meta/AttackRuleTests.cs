@@ -84,6 +84,15 @@ public sealed class AttackRuleTests
         Assert.True(player.PlayBoard());
         player.Restart();
         Assert.Equal((4, 1), (Inventory.AttackCount, Inventory.ShieldCount));
+
+        player.WaitForHome();
+        player.Press("Navigation bar", "World");
+        player.Wait(1);
+        player.Press("Navigation bar", "Home");
+        player.Wait(1);
+        Inventory.AttackCount = 2;
+        player.Wait(1);
+        Assert.Contains("2/5", Screen.TextsOf("Home page"));
     }
 
     [Fact]

@@ -274,7 +274,9 @@ public sealed class ReceivedAttackButton : WellDoneRewardSequence, IEventHandler
     {
         m_isAnimationPlaying = false;
         RefreshVisuals();
-        if (m_won.Value < 1)
+
+        // Attacks won before the program was closed have been counted, and no result screen brings them.
+        if (m_won.Value < 1 || !WellDoneRewardSequencePlayer.IsResultWaiting)
         {
             OnSequenceSkipped();
             return;
