@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
 using Tallbrook.Ui;
@@ -13,6 +14,8 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
 {
     /// <summary>Above everything of the game's own, its blocker too.</summary>
     internal const int SystemOrder = CanvasOrder.Blocker + 1;
+
+    private const float SecondsUntilAnswer = 0.7f;
 
     public event Action? Returned;
 
@@ -63,15 +66,23 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         }
     }
 
-    /// <summary>As the game's popups do.</summary>
+    /// <summary>As the game's popups do. It comes unasked, so a tap that was on its way answers nothing.</summary>
     private static void ComeIn(Canvas screen, RectTransform frame)
     {
         frame.SceneObject.AddComponent<AnimateScaleOnEnable>(static a => (a.StartScale, a.Duration) = (new Vector3(0.6f), 0.3f));
-        CanvasGroup group = screen.SceneObject.AddComponent<CanvasGroup>();
+        CanvasGroup group = screen.SceneObject.AddComponent<CanvasGroup>(static g => g.IsInteractable = false);
         screen.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
         {
             a.Target = group;
             a.SetIn(1f, 0.15f, JTEase.OutQuad);
         }).AnimateIn();
+        Answer().Forget();
+
+        async Promise Answer()
+        {
+            await Promise.Wait(SecondsUntilAnswer);
+            if (group.Exists())
+                group.IsInteractable = true;
+        }
     }
 }

@@ -197,7 +197,7 @@ public sealed class GameLoopTests
         RunOutOfMoves(player);
 
         // Nobody buys with a press that was meant for the board.
-        player.Wait(0.3);
+        player.Wait(0.8);
         Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: "AddMoves", Name: "Buy" });
         player.Press("AddMoves", "Buy", clicks: 2);
         player.WaitForLevel();

@@ -5,6 +5,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Platform;
@@ -16,6 +17,9 @@ namespace Tallbrook.Screens;
 /// <summary>The first offer when the moves have run out. It gets dearer each time within a try.</summary>
 public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<InitializationCompletedEvent>
 {
+    /// <summary>It comes over the board unasked, and a hand that still plays needs a moment to stop.</summary>
+    private const float SecondsUntilAnswer = 0.7f;
+
     [Designer]
     private int[] m_addMovesCosts = [3500, 4500, 5500];
 
@@ -56,8 +60,6 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
         m_feedbackOnVisible.Play();
-
-        // It comes unasked, and the press may have been meant for a piece below.
         ActionButton!.IsInteractable = false;
         base.OnShow();
     }
@@ -65,7 +67,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     protected override void OnEnterCompleted()
     {
         base.OnEnterCompleted();
-        ActionButton!.IsInteractable = true;
+        AnswerSoon().Forget();
     }
 
     protected override void OnExitPopupButtonClicked()
@@ -75,5 +77,12 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         if (lastOffer is null)
             EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
         Parameters.Enter(lastOffer ?? UIStatesDbConstants.TryAgain!);
+    }
+
+    private async Promise AnswerSoon()
+    {
+        await Promise.Wait(SecondsUntilAnswer);
+        if (this.Exists())
+            ActionButton!.IsInteractable = true;
     }
 }
