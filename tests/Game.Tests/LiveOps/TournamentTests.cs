@@ -176,19 +176,6 @@ public sealed class TournamentTests
         Assert.Empty(player.FindLeftovers());
     }
 
-    [Fact]
-    public void The_card_of_the_next_event_waits_until_the_cups_are_counted()
-    {
-        using GamePlayer player = Begin(Short.Replace("\"DurationInHours\": 2", "\"DurationInHours\": 99"));
-        player.Pause(TimeSpan.FromDays(1));
-        player.WaitForHome();
-        Variable.Get<IntVariable>("Int_ZivavavStartLevelThreshold").Value = Level;
-        Tournament.LastEarnedCupCount = 2;
-        HomeSequence.GoOn();
-        player.WaitForState("ZivavavStartPopup");
-        Assert.Equal((1, 1), (Tournament.CurrentStepIndex, Tournament.CurrentStepProgress));
-    }
-
     [Theory]
     [InlineData(0.01)]
     [InlineData(3)]

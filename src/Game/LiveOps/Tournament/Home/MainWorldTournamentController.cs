@@ -83,7 +83,6 @@ public sealed class MainWorldTournamentController : Component, IBlockSequence
         FirstRewardGivenVariable ??= FindFirstRewardGiven();
         Sequence.AddChildRuntime(this);
         Sequence.AddChildRuntime(m_button);
-        Sequence.AddChildRuntime(m_button.Bar);
     }
 
     private BoolVariable? FindFirstRewardGiven()

@@ -15,8 +15,6 @@ public sealed class WorldTournamentButton :
 
     private static WorldTournamentService Tournament => WorldTournamentService.Instance;
 
-    internal WorldTournamentRewardBar Bar => m_bar;
-
     /// <summary>It also stays for a prize that is still to be claimed when no further tournament may begin.</summary>
     public void ValidateVisibility() => m_medallion.Refresh();
 

@@ -12,10 +12,9 @@ namespace Tallbrook.LiveOps;
 
 /// <summary>
 /// Slides out from behind the tournament's button to count cups into the ladder, and pays the steps that they fill. Cups stay in the
-/// save until they are counted, so a show that is cut short loses none. As a step of the home screen it lets a show end that the next
-/// popup would cover.
+/// save until they are counted, so a show that is cut short loses none.
 /// </summary>
-public sealed partial class WorldTournamentRewardBar : Component, ISequence
+public sealed partial class WorldTournamentRewardBar : Component
 {
     public const string NothingToFillMessage = "World Tournament is completed or all rewards are claimed!";
 
@@ -44,10 +43,6 @@ public sealed partial class WorldTournamentRewardBar : Component, ISequence
     public bool HasUnfinishedClimb => !m_isPlaying && Tournament.PlanClimb(Tournament.UncreditedCupCount).Count > 0;
 
     private static WorldTournamentService Tournament => WorldTournamentService.Instance;
-
-    public bool CanExecuteSequence() => m_isPlaying && HomeSequence.Steps.WillExecuteBlockActionAfter(this);
-
-    public Promise ExecuteSequenceAsync() => Promise.WaitUntil(() => !m_isPlaying);
 
     /// <summary>Done when the cups have landed; the bar fills afterwards.</summary>
     /// <param name="onComplete">Runs when the bar leaves.</param>
