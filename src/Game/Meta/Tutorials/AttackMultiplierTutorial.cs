@@ -35,8 +35,12 @@ public sealed class AttackMultiplierTutorial : AttackTutorialBase
         multiplier.BringToFront();
         Manager.Show(multiplier.ArrowPosition, ArrowPointingDirection.Down, m_infoText, showLion: false);
         SetTutorialStarted();
+        int shown = AttackManager.Instance.SelectedMultiplier;
         yield return new WaitSeconds(m_tapListenStartDelay);
-        yield return UtilityFunctions.WaitForTapRoutine();
+
+        // Whoever has tried it already has understood.
+        if (AttackManager.Instance.SelectedMultiplier == shown)
+            yield return UtilityFunctions.WaitForTapRoutine();
         multiplier.SendToBack();
         Manager.Hide();
         EndTutorial(sendEvent: true);
