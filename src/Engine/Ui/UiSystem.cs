@@ -192,6 +192,8 @@ public sealed class UiSystem
 
                 if (m_clicked is { AnswersEscape: true } && m_clicked != handler && m_clock.UnscaledTime - m_clickTime < DoubleClickSeconds)
                     return;
+
+                // No press is near that pixel, so none is taken for a second click.
                 (m_clicked, m_clickPixel, m_clickTime) = (handler, new Vector2(float.NaN), m_clock.UnscaledTime);
                 handler.OnEscape();
                 return;

@@ -15,8 +15,6 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
     /// <summary>Above everything of the game's own, its blocker too.</summary>
     internal const int SystemOrder = CanvasOrder.Blocker + 1;
 
-    private const float SecondsUntilAnswer = 0.7f;
-
     public event Action? Returned;
 
     public bool IsGranted(string permission) => Read(permission) == PermissionAnswer.Granted;
@@ -66,23 +64,16 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         }
     }
 
-    /// <summary>As the game's popups do. It comes unasked, so a tap that was on its way answers nothing.</summary>
+    /// <summary>As the game's popups do.</summary>
     private static void ComeIn(Canvas screen, RectTransform frame)
     {
         frame.SceneObject.AddComponent<AnimateScaleOnEnable>(static a => (a.StartScale, a.Duration) = (new Vector3(0.6f), 0.3f));
-        CanvasGroup group = screen.SceneObject.AddComponent<CanvasGroup>(static g => g.IsInteractable = false);
+        CanvasGroup group = screen.SceneObject.AddComponent<CanvasGroup>();
         screen.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
         {
             a.Target = group;
             a.SetIn(1f, 0.15f, JTEase.OutQuad);
         }).AnimateIn();
-        Answer().Forget();
-
-        async Promise Answer()
-        {
-            await Promise.Wait(SecondsUntilAnswer);
-            if (group.Exists())
-                group.IsInteractable = true;
-        }
+        group.AnswerSoon().Forget();
     }
 }

@@ -205,6 +205,7 @@ public sealed class GameLoopTests
 
         RunOutOfMoves(player);
         Assert.Contains("4500", Screen.TextsOf("AddMoves"));
+        player.Wait(1.2);
         player.PressEscape();
         player.Wait(0.2);
         player.PressEscape();

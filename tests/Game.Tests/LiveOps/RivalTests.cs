@@ -53,8 +53,9 @@ public sealed class RivalTests : IDisposable
     {
         UserBehaviourCollection league = EngineHost.Current.Assets.Get<CaptainsLeagueEvent>("league/captains").UserBehaviourCollection;
         UserBehaviourCollection tournament = EngineHost.Current.Assets.Get<WorldTournamentEvent>("tournament/world").UserBehaviourCollection;
-        Assert.All([league, tournament], static rivals =>
-            Assert.Equal(1, rivals.UserBehaviourGroups.MaxBy(static entry => entry.UserBehaviourGroup!.MaxIdleDailyProgression).CountInGroup));
+        Assert.All([league, tournament], static rivals => Assert.Equal(1, rivals.UserBehaviourGroups
+            .GroupBy(static entry => entry.UserBehaviourGroup!.MaxIdleDailyProgression)
+            .MaxBy(static pace => pace.Key)!.Sum(static entry => entry.CountInGroup)));
     }
 
     [Fact]

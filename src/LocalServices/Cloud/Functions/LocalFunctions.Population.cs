@@ -6,7 +6,7 @@ internal sealed partial class LocalFunctions
     private const int PlayersAtHome = 30;
     private const int LowestLevel = 10;
 
-    /// <summary>Whose level would lie so far past the last one is in the league.</summary>
+    /// <summary>Levels are drawn up to so many past the last one. Whoever gets one of those is in the league.</summary>
     private const int LeagueSpread = 40;
 
     private const int MostLeagueWins = 400;

@@ -17,9 +17,6 @@ namespace Tallbrook.Screens;
 /// <summary>The first offer when the moves have run out. It gets dearer each time within a try.</summary>
 public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<InitializationCompletedEvent>
 {
-    /// <summary>It comes over the board unasked, and a hand that still plays needs a moment to stop.</summary>
-    private const float SecondsUntilAnswer = 0.7f;
-
     [Designer]
     private int[] m_addMovesCosts = [3500, 4500, 5500];
 
@@ -60,14 +57,8 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         m_failCountInSession = Math.Min(m_failCountInSession + 1, m_addMovesCosts.Length - 1);
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
         m_feedbackOnVisible.Play();
-        ActionButton!.IsInteractable = false;
         base.OnShow();
-    }
-
-    protected override void OnEnterCompleted()
-    {
-        base.OnEnterCompleted();
-        AnswerSoon().Forget();
+        SceneObject.GetComponent<CanvasGroup>()!.AnswerSoon().Forget();
     }
 
     protected override void OnExitPopupButtonClicked()
@@ -77,12 +68,5 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         if (lastOffer is null)
             EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
         Parameters.Enter(lastOffer ?? UIStatesDbConstants.TryAgain!);
-    }
-
-    private async Promise AnswerSoon()
-    {
-        await Promise.Wait(SecondsUntilAnswer);
-        if (this.Exists())
-            ActionButton!.IsInteractable = true;
     }
 }
