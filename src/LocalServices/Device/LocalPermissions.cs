@@ -44,7 +44,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         RectTransform frame = screen.Transform.AddFrame(new Vector2(PopupKit.Width, 800f));
         frame.AddRibbon("Notifications", place: new Vector2(0f, 384f));
         frame.AddParagraph("If you run out of lives, may Tallbrook tell you when all are back?", place: new Vector2(0f, 190f));
-        AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
+        Kit.AnswerSoon(AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted)).Forget();
         AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied).AnswersEscape = true;
         AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);
         ComeIn(screen, frame);
@@ -74,6 +74,5 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
             a.Target = group;
             a.SetIn(1f, 0.15f, JTEase.OutQuad);
         }).AnimateIn();
-        group.AnswerSoon().Forget();
     }
 }

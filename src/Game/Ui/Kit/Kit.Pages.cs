@@ -3,7 +3,6 @@ using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Ui;
@@ -11,8 +10,6 @@ namespace Tallbrook.Ui;
 public static partial class Kit
 {
     public const float PageHeaderHeight = 420f;
-
-    private const float SecondsUntilAnswer = 1f;
 
     /// <summary>Covers the view with the light that rewards and explanations stand in. Like a fill, it catches the pointer.</summary>
     public static UiImage AddStage(this Transform parent, float alpha = 1f)
@@ -40,15 +37,6 @@ public static partial class Kit
         UiText title = frame.AddText(headline, TextLook.Heading.Sized(64f), width: PopupKit.InnerWidth);
         frame.AddParagraph(text);
         return (image, title);
-    }
-
-    /// <summary>For what comes up unasked: a hand that still plays below it needs a moment to stop.</summary>
-    public static async Promise AnswerSoon(this CanvasGroup group)
-    {
-        group.IsInteractable = false;
-        await Promise.Wait(SecondsUntilAnswer);
-        if (group.Exists())
-            group.IsInteractable = true;
     }
 
     /// <summary>Begins an explanation with its title. Its page lets the pointer through to the surface.</summary>

@@ -58,7 +58,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         m_badgeText.Text = "+" + LevelPopupParts.Digits(MoveCount);
         m_feedbackOnVisible.Play();
         base.OnShow();
-        SceneObject.GetComponent<CanvasGroup>()!.AnswerSoon().Forget();
+        AnswerSoon().Forget();
     }
 
     protected override void OnExitPopupButtonClicked()
@@ -68,5 +68,13 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
         if (lastOffer is null)
             EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
         Parameters.Enter(lastOffer ?? UIStatesDbConstants.TryAgain!);
+    }
+
+    private async Promise AnswerSoon()
+    {
+        ExitButton!.SceneObject.SetActive(false);
+        await Kit.AnswerSoon(ActionButton!);
+        if (this.Exists())
+            ExitButton.SceneObject.SetActive(true);
     }
 }
