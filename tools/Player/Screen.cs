@@ -153,7 +153,7 @@ public static class Screen
         foreach (Vector2 share in s_tries)
         {
             pixel = low + ((high - low) * share);
-            if (new Rect(Vector2.Zero, host.View.Size).Contains(pixel) && HandlerOf(host.Ui.Find(pixel)) == control && !host.Ui.IsSlip(pixel))
+            if (HandlerOf(host.Ui.Find(pixel)) == control && !host.Ui.IsSlip(pixel))
                 return true;
         }
 

@@ -173,8 +173,8 @@ public sealed class UiSystem
     }
 
     /// <summary>
-    /// Whatever covers a handler keeps the key from it too, so only the topmost popup closes. Whoever
-    /// has just closed one doesn't mean the next, which he can't have read.
+    /// Whatever covers a handler keeps the key from it too, so only the topmost popup closes. Whoever has just closed
+    /// one doesn't mean the next, which he can't have read.
     /// </summary>
     private void PressEscape()
     {

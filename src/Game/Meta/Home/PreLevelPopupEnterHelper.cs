@@ -11,7 +11,8 @@ namespace Tallbrook.Meta;
 /// <summary>Leads from the start of an event on to a level.</summary>
 public static class PreLevelPopupEnterHelper
 {
-    private static bool IsLeagueOver => CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted();
+    /// <summary>Whether the league that the player is in has no more levels, only its result.</summary>
+    internal static bool IsLeagueOver => CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted();
 
     /// <summary>The text of the button that will ask. It promises a level only if one will open.</summary>
     public static string GetButtonText(ISequence? sequence) => IsFollowed(sequence) || IsLeagueOver ? "Continue" : "Play";
@@ -23,7 +24,7 @@ public static class PreLevelPopupEnterHelper
             return;
         if (IsLeagueOver)
         {
-            // It has no more levels, only its result, which a running sequence shows when it ends.
+            // A running sequence shows the result when it ends.
             if (!DI.Resolve<MainSequenceManager>().IsSequenceRunning)
                 CaptainsLeagueManager.Instance.PlayEventEndSequence();
         }

@@ -38,7 +38,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
     {
         CloseButtonTutorial();
         UserInventory.Default.CurrentLevel.Value = UserInventory.Default.MaxReachedLevelValue;
-        if (CaptainsLeagueUtility.IsActive && CaptainsLeagueManager.Instance.IsCompleted())
+        if (PreLevelPopupEnterHelper.IsLeagueOver)
         {
             CaptainsLeagueManager.Instance.PlayEventEndSequence();
         }
