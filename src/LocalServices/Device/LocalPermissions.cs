@@ -44,7 +44,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         RectTransform frame = screen.Transform.AddFrame(new Vector2(PopupKit.Width, 800f));
         frame.AddRibbon("Notifications", place: new Vector2(0f, 384f));
         frame.AddParagraph("If you run out of lives, may Tallbrook tell you when all are back?", place: new Vector2(0f, 190f));
-        Kit.AnswerSoon(AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted)).Forget();
+        AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
         AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied).AnswersEscape = true;
         AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);
         ComeIn(screen, frame);
@@ -60,6 +60,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
                 question.TrySetResult(answer);
                 Returned?.Invoke();
             });
+            Kit.AnswerSoon(button).Forget();
             return button;
         }
     }

@@ -205,7 +205,10 @@ public sealed class GameLoopTests
 
         RunOutOfMoves(player);
         Assert.Contains("4500", Screen.TextsOf("AddMoves"));
-        player.Wait(1.2);
+        player.Wait(0.6);
+        player.PressEscape();
+        player.Wait(0.6);
+        Assert.True(Screen.IsOpen("AddMoves"));
         player.PressEscape();
         player.Wait(0.2);
         player.PressEscape();

@@ -93,6 +93,10 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         player.Press("the settings", static button => button.Name == "gear");
         AssertSwitch(isOn: false);
         Switch();
+
+        // No answer takes a press that was meant for what lay below.
+        player.Wait(0.8);
+        Assert.DoesNotContain(Screen.Buttons, static button => button.Screen == "Permission");
         player.Press("Permission", "Not now");
         AssertSwitch(isOn: false);
 

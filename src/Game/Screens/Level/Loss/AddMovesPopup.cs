@@ -72,6 +72,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
 
     private async Promise AnswerSoon()
     {
+        // The cross can't turn grey.
         ExitButton!.SceneObject.SetActive(false);
         await Kit.AnswerSoon(ActionButton!);
         if (this.Exists())
