@@ -2,6 +2,7 @@ using System.Globalization;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -110,6 +111,18 @@ public sealed class RewardTests
             Assert.Equal([0, hammers, 7, 0], Gains);
             Assert.Equal(hammers == 1, home.ReadDisk().Contains(PendingRewards.PopupKey));
         }
+    }
+
+    [Fact]
+    public void The_escape_key_takes_a_reward_as_a_tap_does()
+    {
+        using TestHome home = new();
+        DI.Resolve<RewardAnimationController>().StartRewardAnimation([new(RewardType.Hammer, 1)], null, default).Forget();
+        home.Wait(2.4);
+        Assert.Equal([0, 0, 0, 0], Gains);
+        home.Host.Host.Input.PressKey(Key.Escape);
+        home.Wait(1.2);
+        Assert.Equal([0, 1, 0, 0], Gains);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
@@ -11,6 +12,8 @@ namespace Tallbrook.Economy;
 /// <summary>What the shows of rewards have in common.</summary>
 public static class UtilityFunctions
 {
+    private static bool IsTapped => EngineHost.Current.Input.PointerWentDown || EngineHost.Current.Input.WentDown(Key.Escape);
+
     public static RewardCollectAnimationBase? GetRewardCollectAnimation(RewardContainer container) => container.RewardCollectAnimation switch
     {
         RewardCollectAnimationType.BatchCollect => new BatchCollectAnimation(),
@@ -45,17 +48,17 @@ public static class UtilityFunctions
         return index >= 0 ? list[index] : returnLastIfFail ? list[^1] : default;
     }
 
-    /// <summary>Ends in the first frame in which the pointer goes down, this one included. No blocker keeps that from it.</summary>
+    /// <summary>Ends in the first frame in which the player taps or presses the escape key, this one included. No blocker keeps that from it.</summary>
     public static async Promise WaitForTap(Action? onTap = null)
     {
-        await Promise.WaitUntil(static () => EngineHost.Current.Input.PointerWentDown);
+        await Promise.WaitUntil(static () => IsTapped);
         onTap?.Invoke();
     }
 
     /// <inheritdoc cref="WaitForTap"/>
     public static IEnumerator WaitForTapRoutine(Action? onTap = null)
     {
-        while (!EngineHost.Current.Input.PointerWentDown)
+        while (!IsTapped)
             yield return null;
         onTap?.Invoke();
     }

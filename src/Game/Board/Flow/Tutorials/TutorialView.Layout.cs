@@ -78,7 +78,7 @@ public sealed partial class TutorialView
         m_canvasGroup = dark.GetComponent<CanvasGroup>()!;
         m_canvasGroup.Alpha = 0f;
         dark.AddComponent<UiImage>(i => (i.Color, i.Material) = (HighlightMaterials.DarkColor, HighlightMaterials.Dark));
-        dark.AddComponent<Button>().Clicked.Add(TrySkip);
+        dark.AddComponent<Button>(b => b.AnswersEscape = true).Clicked.Add(TrySkip);
         m_window = new SceneObject("Tutorial window", world).AddComponent<MeshRenderer>(r =>
         {
             r.Mesh = m_windowMesh;

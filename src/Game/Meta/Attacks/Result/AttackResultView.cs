@@ -5,7 +5,6 @@ using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Meta;
 
-
 /// <summary>Marks the screen that tells how a hit went, for whoever wants to put something there.</summary>
 [PublicAPI]
 public sealed class AttackResultView : Component

@@ -9,7 +9,6 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 
-
 /// <param name="ScaleUpStartDelay">In seconds.</param>
 public readonly record struct ScaleAnimationData(Transform Target, float ScaleUpStartDelay, Vector3 ScaleUpTarget);
 

@@ -14,7 +14,6 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.Meta;
 
-
 /// <summary>The picture and the amount of one kind of loot.</summary>
 public sealed class RewardEntry : Component
 {
