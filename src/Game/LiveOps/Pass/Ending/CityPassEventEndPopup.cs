@@ -27,7 +27,7 @@ public sealed class CityPassEventEndPopup : Popup
         frame.AddRays(620f, new Vector2(0f, 170f));
         frame.AddIcon("ui/chest_violet_open", 400f, new Vector2(0f, 170f));
         frame.AddParagraph("The rewards of every step that you have reached are yours. A few more wins begin the next season!", place: new Vector2(0f, -140f));
-        kit.AddActionButton("Continue", place: new Vector2(0f, -360f));
+        kit.AddActionButton("Continue", place: new Vector2(0f, -360f)).AnswersEscape = true;
         return kit.Finish<CityPassEventEndPopup>(popup => popup.m_bgImage = picture);
     }
 
