@@ -60,8 +60,7 @@ public sealed partial class ReceivedAttacksView : Component
         IReadOnlyDictionary<string, OpponentData> opponents = data.GetActiveOpponents();
         RemoveRows(row => !opponents.ContainsKey(row.OpponentId));
         SceneObject.SetActive(true);
-        // The hits of one raid share its time.
-        foreach (OpponentData opponent in opponents.Values.Reverse().OrderByDescending(static opponent => opponent.CreationDateMs))
+        foreach (OpponentData opponent in AttackDataManager.SortForList(opponents.Values))
         {
             if (GetOpponentView(opponent.Id) is not null)
                 continue;

@@ -174,8 +174,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
 
     private void OpenChoice()
     {
-        Dictionary<string, OpponentData> targets = AttackDataManager.Get().GetAttackableOpponents();
-        foreach (OpponentData opponent in targets.Values.OrderByDescending(static opponent => opponent.CreationDateMs))
+        foreach (OpponentData opponent in AttackDataManager.SortForList(AttackDataManager.Get().GetAttackableOpponents().Values))
         {
             m_opponents.Add(OpponentViewSimple.Add<OpponentViewSimple>(m_list.Content, "Revenge"));
             m_opponents[^1].SetOpponentData(opponent);

@@ -49,6 +49,12 @@ public sealed partial class AttackDataManager
         EventManager.Global.SendEvent(new OpponentSelectionChangedEvent(id));
     }
 
+    /// <summary>The latest attacks come first, but before them whom the next attack hits: he would be out of sight.</summary>
+    /// <param name="opponents">In the order of their attacks; the hits of one raid share its time.</param>
+    public static IEnumerable<OpponentData> SortForList(IEnumerable<OpponentData> opponents) => opponents.Reverse()
+        .OrderByDescending(static opponent => IsSelectedOpponent(opponent.Id))
+        .ThenByDescending(static opponent => opponent.CreationDateMs);
+
     /// <summary>The player's first opponent outside the tutorials, who teaches him what shields do.</summary>
     public static bool TryGetCertainFailOpponent(out OpponentData data)
     {
