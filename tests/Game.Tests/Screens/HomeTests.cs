@@ -14,6 +14,7 @@ using Tallbrook.Meta;
 using Tallbrook.Screens;
 using Tallbrook.Social;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Game.Tests.Screens;
 
@@ -102,6 +103,20 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((2, false), (m_bar.SelectedIndex, isDone));
         m_screen.Click(m_bar.Wheel);
         Assert.Equal((true, true, false), (isDone, m_preLevel.IsOpen, step.CanExecuteSequence()));
+    }
+
+    [Fact]
+    public void The_tutorial_is_not_for_a_player_who_has_begun_a_level_without_it()
+    {
+        LevelStartButton step = m_screen.Find<LevelStartButton>();
+        Config.Set("saga_enabled", true);
+        foreach ((int level, bool plays) in ((int, bool)[])[(2, true), (3, false)])
+        {
+            Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = level;
+            EventManager.Global.SendEvent(new PreLevelPopupActionButtonClickedEvent());
+            Variable.Get<IntVariable>("Int_MaxReachedLevel").Value = 4;
+            Assert.Equal(plays, step.CanExecuteSequence());
+        }
     }
 
     [Fact]

@@ -13,11 +13,13 @@ using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Screens;
 
 /// <summary>What the play button does, and the step of the home screen's sequence that once makes the player press it.</summary>
-public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<LivesPurchasedEvent>
+public sealed class LevelStartButton :
+    Component, IBlockSequence, IEventHandler<LivesPurchasedEvent>, IEventHandler<PreLevelPopupActionButtonClickedEvent>
 {
     private const string TutorialKey = "DidForceButtonTutorialPlay";
 
@@ -58,6 +60,13 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
     {
         if (m_bar.PlayButton.IsRunning)
             OnButtonClick();
+    }
+
+    /// <summary>Who has found the way to a level by himself, as from the town, needs no tutorial.</summary>
+    public void OnEventReceived(ref PreLevelPopupActionButtonClickedEvent evt)
+    {
+        if (CanExecuteSequence())
+            DidTutorialPlay = true;
     }
 
     public bool CanExecuteSequence() =>
@@ -107,6 +116,7 @@ public sealed class LevelStartButton : Component, IBlockSequence, IEventHandler<
     {
         HomeSequence.Steps.AddChildRuntime(this);
         m_bar.PlayButton.Clicked.Add(OnButtonClick);
+        this.Listen<PreLevelPopupActionButtonClickedEvent>();
     }
 
     protected override void OnEnabled() => EventManager.Global.AddListener<LivesPurchasedEvent>(this);
