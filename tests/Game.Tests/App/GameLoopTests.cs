@@ -341,10 +341,17 @@ public sealed class GameLoopTests
     }
 
     [Fact]
-    public void The_offer_of_a_tool_goes_when_the_last_goal_is_met()
+    public void The_offer_of_a_tool_goes_when_the_player_gets_one_and_when_the_last_goal_is_met()
     {
         using GamePlayer player = GamePlayer.AtLevel(StreakLevel, static () => Inventory.PowerUp1Variable.Value = 0);
         player.StartLevel();
+        player.Press("the hammer", static button => button.Name == "tool_button");
+        player.WaitForState("PowerUpPurchase");
+        Inventory.PowerUp1Variable.Value = 1;
+        player.Wait(0.5);
+        Assert.Empty(Screen.OpenStates);
+
+        Inventory.PowerUp1Variable.Value = 0;
         player.Press("the hammer", static button => button.Name == "tool_button");
         player.WaitForState("PowerUpPurchase");
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();

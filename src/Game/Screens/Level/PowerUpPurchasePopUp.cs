@@ -24,6 +24,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
     private UiImage m_iconImage = null!;
     private InGameShopTrigger m_inGameShopTrigger = null!;
     private PurchasableItemDefinition? m_definition;
+    private int m_ownedBefore;
     private bool m_didPurchase;
 
     /// <summary>It lies above the popup that asked for it, which is still there when it closes.</summary>
@@ -84,6 +85,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
     protected override void OnShow()
     {
         m_definition = UIStateManager.GetParameter<PurchasableItemDefinition>(DefinitionKey)!;
+        m_ownedBefore = m_definition.DataVariable.Value;
         m_didPurchase = false;
         (m_headerText.Text, m_messageText.Text) = (m_definition.Title, m_definition.Description);
         m_priceText.Text = LevelPopupParts.Digits(m_definition.Price);
@@ -91,6 +93,13 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         m_inGameShopTrigger.SetContext(m_definition.ShopOpenContext);
         m_definition.OnPopUpEnter();
         base.OnShow();
+    }
+
+    /// <summary>The shop that opens above may give what is on sale here.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsOpen && m_definition!.DataVariable.Value > m_ownedBefore)
+            ExitPopup();
     }
 
     protected override void OnActionButtonClicked()
