@@ -27,7 +27,7 @@ internal static class ShopFront
         view.SceneObject.AddComponent<UiImage>(image => image.Color = default);
         view.SceneObject.AddComponent<RectMask>();
         RectTransform content = view.AddRect("Content", Vector2.Zero, Vector2.Zero).HangFromTop();
-        const float TopPadding = 80f;
+        const float TopPadding = 62f;
         content.SceneObject.AddComponent<VerticalLayoutGroup>(g =>
         {
             g.Alignment = Alignment.Top;
@@ -50,7 +50,7 @@ internal static class ShopFront
 
     private static ShopItemLayoutGroup AddSection(Transform parent, ShopItemContentCategory category)
     {
-        const float HeadingHeight = 104f;
+        const float HeadingHeight = 76f;
         RectTransform rect = parent.AddRect($"{category}", Vector2.Zero, new Vector2(InnerWidth, 0f));
         RectTransform heading = rect.AddRect("Heading", Vector2.Zero, new Vector2(InnerWidth, HeadingHeight))
             .Pin(Alignment.Top, 0f, -HeadingHeight * 0.4f).OutsideLayout();
