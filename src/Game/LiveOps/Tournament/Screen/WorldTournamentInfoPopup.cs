@@ -8,6 +8,6 @@ public sealed class WorldTournamentInfoPopup : EventInfoPopup
     internal static WorldTournamentInfoPopup Add(Transform parent) => Add<WorldTournamentInfoPopup>(
         parent, "WorldTournamentInfo", "World Tournament",
         ("tournament/cup", "Win levels to collect cups. Hard levels bring more!"),
-        ("ui/chest_red", "Fill the steps for rewards."),
+        ("rewards/gift_blue", "Fill the steps for rewards."),
         ("rewards/gift_violet", "Finish among the best to win a prize."));
 }
