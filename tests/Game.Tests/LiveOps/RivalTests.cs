@@ -38,7 +38,7 @@ public sealed class RivalTests : IDisposable
     }
 
     [Fact]
-    public void Idle_progress_is_only_shown_and_stops_with_the_event()
+    public void Idle_progress_is_only_shown_and_rivals_stand_still_after_the_end()
     {
         Contest contest = Begin(cap: -1);
         Assert.False(contest.IsCompleted());
@@ -46,6 +46,10 @@ public sealed class RivalTests : IDisposable
         Assert.True(contest.IsCompleted());
         Assert.Equal([15, 0], Get(contest.GetEventUsersAsync(sort: true)).Select(row => row.CurrentProgression));
         Assert.All(contest.EventUsersNoIdle, row => Assert.Equal(0, row.CurrentProgression));
+
+        contest.RewardVariable.Value = 5;
+        contest.TryUpdateProgression(ignoreBotProgression: false).Forget();
+        Assert.Equal([15, 5], Get(contest.GetEventUsersAsync(sort: true)).Select(row => row.CurrentProgression));
     }
 
     [Fact]

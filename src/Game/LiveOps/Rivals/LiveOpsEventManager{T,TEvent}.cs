@@ -85,7 +85,9 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
             return;
         List<TournamentUser> rows = EventUsersNoIdle;
         int total = LiveOpsUserUtility.UpdateUserProgression(rows, userName, points, MaxProgression);
-        if (ignoreBotProgression)
+
+        // A level that was begun in time may be won after the end, when the rivals stand still.
+        if (ignoreBotProgression || IsCompleted())
         {
             LiveOpsUserUtility.SaveUserProgression(UserDataKey, rows);
         }
