@@ -67,7 +67,9 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
 
     public static void OnButtonClick()
     {
-        if (DI.TryResolve<CityPassView>(out CityPassView? view))
+        if (Pass.CanEndEvent())
+            Pass.TryEndEvent();
+        else if (DI.TryResolve<CityPassView>(out CityPassView? view))
             view.Show(noRefresh: false);
     }
 
