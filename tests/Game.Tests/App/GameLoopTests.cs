@@ -16,6 +16,7 @@ using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
 using Tallbrook.Player;
 using Tallbrook.Screens;
+using Tallbrook.Social;
 using Tallbrook.Ui;
 using Tallbrook.Ui.Events;
 
@@ -406,6 +407,7 @@ public sealed class GameLoopTests
         int earned = Inventory.Ticket - tickets - RemainingMovesRewardGoldCounter.DefaultTicketReward;
         Assert.InRange(earned, movesLeft, movesLeft + 9);
         Assert.True(Inventory.Gold > gold);
+        Assert.Equal(2, Profiles.LocalProgression.Level);
     }
 
     [Theory]

@@ -190,6 +190,7 @@ public sealed partial class WellDoneView :
         m_otterAnimator.SetTrigger(s_enter);
         Kit.Play("board/win");
         DisableBoardDelayed(session).Forget();
+        UpdateUserData();
     }
 
     private void OnHide()
@@ -218,7 +219,6 @@ public sealed partial class WellDoneView :
             int wonLevel = MaxReachedLevel - 1;
             if (m_isProgressEnabled && wonLevel >= ProgressStartLevel)
                 await m_attackMeter.PlayAttackProgressAnimation(isFirstAttackMeterFull: wonLevel == ProgressStartLevel);
-            UpdateUserData();
         }
         finally
         {
@@ -227,7 +227,7 @@ public sealed partial class WellDoneView :
         }
     }
 
-    /// <summary>Tells the leaderboards how far the player has come.</summary>
+    /// <summary>Tells the leaderboards how far the player has come, before he can close the game.</summary>
     private void UpdateUserData()
     {
         int level = Math.Max(MaxReachedLevel, UserInventory.Default.CurrentLevelValue);
