@@ -26,8 +26,10 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
     public void Running_out_of_lives_schedules_a_message_for_when_all_are_back_but_not_twice_a_day()
     {
         string file = "";
-        using (DeviceHost host = new(static _ => Config.Set("Int_CurrentLevel", 16)))
+        using (DeviceHost host = new(static _ => Config.Set("Int_CurrentLevel", 15)))
         {
+            Assert.Empty(Pending(host));
+            UserInventory.Default.CurrentLevel.Value = 16;
             Assert.Equal([(2, 24 * 60)], Pending(host));
             LivesManager.Instance.SetLivesAdmin(0);
             Assert.Equal([(2, 24 * 60), (1, 150)], Pending(host));

@@ -9,7 +9,7 @@ using Tallbrook.Ui.Events;
 namespace Tallbrook.Screens;
 
 /// <summary>Keeps the notifications scheduled, for players who have come far enough to want them. It outlives scenes.</summary>
-public sealed class Notificator : Component
+public sealed class Notificator : Component, IEventHandler<ChangeEvent<int>>
 {
     public const string DefaultChannelId = "default_channel";
 
@@ -19,15 +19,28 @@ public sealed class Notificator : Component
     private LivesFullNotification? m_livesFullNotification;
     private DailyReminderNotification? m_dailyReminderNotification;
 
-    private static bool IsPlayerFarEnough => UserInventory.Default.CurrentLevelValue >= FirstLevel;
+    /// <summary>When the player can be told that his lives are back: the beginning of a sentence.</summary>
+    public static string Occasion => "If you run out of lives" + (IsPlayerFarEnough ? "" : $" from Level {FirstLevel} on");
 
-    private bool IsActive => IsPlayerFarEnough && m_gameNotificationsManager.IsInitialized;
+    private static bool IsPlayerFarEnough => UserInventory.Default.CurrentLevelValue >= FirstLevel;
 
     /// <summary>Adds nothing where the device has no notifications.</summary>
     public static void Add()
     {
         if (DI.TryResolve<INotificationCenter>(out INotificationCenter? center))
             new SceneObject(nameof(Notificator)).AddComponent<Notificator>(n => n.m_gameNotificationsManager = center);
+    }
+
+    /// <summary>Begins as soon as the player is far enough.</summary>
+    public void OnEventReceived(ref ChangeEvent<int> evt)
+    {
+        if (m_livesFullNotification is not null || !IsPlayerFarEnough)
+            return;
+        m_gameNotificationsManager.DismissAll();
+        m_livesFullNotification = new LivesFullNotification(m_gameNotificationsManager, UserInventory.Default.LivesVariable, LivesManager.Instance);
+        m_livesFullNotification.TrySchedule();
+        m_dailyReminderNotification = new DailyReminderNotification(m_gameNotificationsManager);
+        m_dailyReminderNotification.TrySchedule();
     }
 
     protected override void OnCreated()
@@ -40,28 +53,19 @@ public sealed class Notificator : Component
         this.Listen<ScenesLoadedEvent>(AskAtStart);
     }
 
-    protected override void OnEnabled()
-    {
-        if (IsActive)
-            m_gameNotificationsManager.Received += OnReceived;
-    }
+    protected override void OnEnabled() => m_gameNotificationsManager.Received += OnReceived;
 
-    protected override void OnStart()
-    {
-        if (!IsPlayerFarEnough)
-            return;
-        m_gameNotificationsManager.DismissAll();
-        m_livesFullNotification = new LivesFullNotification(m_gameNotificationsManager, UserInventory.Default.LivesVariable, LivesManager.Instance);
-        m_livesFullNotification.TrySchedule();
-        m_dailyReminderNotification = new DailyReminderNotification(m_gameNotificationsManager);
-        m_dailyReminderNotification.TrySchedule();
-    }
+    protected override void OnStart() => UserInventory.Default.CurrentLevel.AddValueChangedListener(this, invokeImmediately: true);
 
     protected override void OnUpdate() => m_livesFullNotification?.KeepBehindLives();
 
     protected override void OnDisabled() => m_gameNotificationsManager.Received -= OnReceived;
 
-    protected override void OnDestroyed() => m_livesFullNotification?.Dispose();
+    protected override void OnDestroyed()
+    {
+        UserInventory.Default.CurrentLevel.RemoveValueChangedListener(this);
+        m_livesFullNotification?.Dispose();
+    }
 
     private static void OnReceived(LocalNotification notification) => Log.Error($"Notification received: {notification.Id}");
 
@@ -79,7 +83,7 @@ public sealed class Notificator : Component
 
     private void PostponeReminder()
     {
-        if (IsActive)
+        if (IsPlayerFarEnough && m_gameNotificationsManager.IsInitialized)
             m_dailyReminderNotification?.TrySchedule();
     }
 }
