@@ -83,7 +83,8 @@ public sealed class GameLoopTests
         using GamePlayer player = GamePlayer.AtLevel(9);
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
-        player.LeaveResult();
+        player.WaitForResult();
+        player.PressEscape();
         player.Press("Play wheel", "Play");
         Assert.True(DI.Resolve<MainRewardController>().HasReward);
         player.Press("PreLevel", "Play");

@@ -49,7 +49,7 @@ public sealed partial class WellDoneView
         canvas.Enabled = false;
         SceneObject root = canvas.SceneObject;
         WellDoneView view = root.AddComponent<WellDoneView>(v => v.Build(canvas));
-        root.AddComponent<Button>().Clicked.Add(view.Continue);
+        root.AddComponent<Button>(b => b.AnswersEscape = true).Clicked.Add(view.Continue);
         root.SetActive(true);
         return view;
     }

@@ -49,7 +49,7 @@ public sealed class ProgressAttackFailedView : Component
     internal static void Add(Transform parent)
     {
         Transform screen = parent.AddScreen("AttackFailed", CanvasOrder.Bars + 14).Transform;
-        Button anywhere = screen.AddFill(Kit.Dim).SceneObject.AddComponent<Button>();
+        Button anywhere = screen.AddFill(Kit.Dim).SceneObject.AddComponent<Button>(b => b.AnswersEscape = true);
         RectTransform page = screen.AddRect("Page", Vector2.Zero, Vector2.Zero);
         page.SceneObject.AddComponent<CanvasGroup>(g => g.BlocksPointer = false);
         Component[] parts =
