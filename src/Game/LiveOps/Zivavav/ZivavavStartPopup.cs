@@ -27,7 +27,7 @@ public sealed class ZivavavStartPopup : HomePopup
         UiImage picture = kit.AddPicture("board/heart_red", 240f);
         Transform well = picture.Transform.Parent!;
         well.AddIcon("ui/otter_cheering", 330f, new Vector2(-270f, -30f));
-        well.AddIcon("ui/chest_violet", 230f, new Vector2(280f, -60f));
+        well.AddIcon("rewards/gift_blue", 230f, new Vector2(280f, -60f));
         kit.Body.AddParagraph("Collect these pieces and win your levels to earn rewards!");
         RectTransform progress = kit.Body.AddRect("Progress", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 160f));
         Clock clock = ZivavavProgressAnimator.Add(progress, isInPopup: true).ProgressBar.Clock;
