@@ -49,7 +49,7 @@ public sealed partial class AttackDataManager
         EventManager.Global.SendEvent(new OpponentSelectionChangedEvent(id));
     }
 
-    /// <summary>The latest attacks come first, but before them whom the next attack hits: he would be out of sight.</summary>
+    /// <summary>Whom the next attack hits comes first, where he is in sight, and then the latest attacks.</summary>
     /// <param name="opponents">In the order of their attacks; the hits of one raid share its time.</param>
     public static IEnumerable<OpponentData> SortForList(IEnumerable<OpponentData> opponents) => opponents.Reverse()
         .OrderByDescending(static opponent => IsSelectedOpponent(opponent.Id))
