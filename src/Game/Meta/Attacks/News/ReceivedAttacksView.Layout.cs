@@ -50,7 +50,7 @@ public sealed partial class ReceivedAttacksView
         RectTransform column = panel.AddColumn(16f, new Vector2(0f, -60f));
         column.AddImage("notices/quiet_day", Vector2.Zero);
         column.AddText("All is quiet", TextLook.Heading.Sized(60f));
-        column.AddParagraph("Attacks on you wait here for revenge.");
+        column.AddParagraph("Cities that hit you wait here for revenge.");
         return column.SceneObject;
     }
 

@@ -98,6 +98,7 @@ public sealed partial class NextOpponentsView
         m_randomOpponentView = OpponentViewSimple.Add<OpponentViewSimple>(m_list.Content, "Choose");
         m_quietDay = panel.AddImage("notices/quiet_day", new Vector2(0f, -22f)).SceneObject;
         ExitButtonHighlightable = HighlightableButton.Add(panel.AddButton("Claim", Hue.Green, Kit.NormalButton, new Vector2(-220f, -400f)));
+        ExitButtonHighlightable.Button.AnswersEscape = true;
         ExitButtonHighlightable.Button.Clicked.Add(OnExitAndClaimButtonClicked);
         m_attackButton = panel.AddButton("Attack", Hue.Blue, Kit.NormalButton, new Vector2(220f, -400f), "ui/attack");
         m_attackButton.Clicked.Add(OnAttackButtonClicked);
