@@ -130,6 +130,16 @@ public sealed class PowerUpTests
         Assert.InRange(board.ToString().Count(static letter => letter == '.'), 21, 27);
     }
 
+    [Theory]
+    [InlineData("jewel_square", 0)]
+    public void The_zeppelin_drops_all_its_bombs_on_a_box_that_takes_them(string obstacle, params int[] slots)
+    {
+        using TestBoard board = Arm(string.Join('\n', Enumerable.Repeat(".........", 9)), null, 4, level => level.AddObstacle(obstacle, slots));
+        board.Use(default);
+        board.Settle();
+        Assert.Equal(1, board.GoalLeft(obstacle));
+    }
+
     /// <summary>The tap is on the second cell.</summary>
     [Theory]
     [InlineData(0, "2.2", null)]

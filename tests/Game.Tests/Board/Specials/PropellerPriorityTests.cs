@@ -9,21 +9,25 @@ namespace Tallbrook.Game.Tests.Board.Specials;
 /// <summary>The goal of test boards is red.</summary>
 public sealed class PropellerPriorityTests
 {
-    [Fact]
-    public void Obstacles_are_worth_as_many_hits_as_they_take()
+    /// <param name="cellCount">How much of the obstacle each hit reaches.</param>
+    [Theory]
+    [InlineData(BoardFlags.None, 1)]
+    [InlineData(BoardFlags.DisableMultipleBombDamage, 2)]
+    public void Obstacles_are_worth_as_many_hits_as_they_take(BoardFlags flags, int cellCount)
     {
         using TestBoard board = TestBoard.From("gyb*g");
         Item obstacle = AddObstacle(board, (0, 0), level: 3, width: 2);
+        obstacle.AddFlags(flags);
         Assert.Equal([5f, 5f, 0f, -0.01f, 0f], GetPriorities(board, propeller: 9));
 
         foreach (int propeller in new[] { 1, 2, 3 })
         {
             Assert.Equal(5f, GetPriorities(board, propeller: 9)[1]);
-            Announce(board, propeller, hasHit: false);
+            Announce(board, propeller, hasHit: false, cellCount);
         }
 
         Assert.Equal((0f, 5f), (GetPriorities(board, propeller: 9)[1], GetPriorities(board, propeller: 3)[0]));
-        Announce(board, propeller: 2, hasHit: true);
+        Announce(board, propeller: 2, hasHit: true, cellCount);
         Assert.Equal(5f, GetPriorities(board, propeller: 9)[1]);
 
         DisablePriorityRequest request = new(obstacle);
@@ -81,10 +85,11 @@ public sealed class PropellerPriorityTests
         return board.Session.ItemManager.CreateItem(template, new ItemAddress(board.SlotOf(cell), Layer.Overlay));
     }
 
-    private static void Announce(TestBoard board, int propeller, bool hasHit)
+    private static void Announce(TestBoard board, int propeller, bool hasHit, int cellCount)
     {
-        UnsafeList<int> cells = new(1, Allocator.Persistent);
-        cells.Add(0);
+        UnsafeList<int> cells = new(cellCount, Allocator.Persistent);
+        for (int cell = 0; cell < cellCount; cell++)
+            cells.Add(cell);
         board.Session.EventManager.SendEvent(new OnPropellerTargetChangedEvent(cells, propeller, isRetarget: false, hasHit));
     }
 

@@ -154,8 +154,9 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
         {
             foreach (UnsafeList<int> cells in m_hits.Values)
             {
+                using UHashSet<int, IntComparer> spentItems = new(AreaCapacity, Allocator.Temp);
                 foreach (int cell in cells.AsSpan())
-                    AssignHit(cell, hitsLeft);
+                    AssignHit(cell, hitsLeft, spentItems);
             }
         }
 
@@ -167,17 +168,22 @@ public sealed partial class MultiLevelProppelerPriorityComponentManager
     }
 
     /// <summary>The topmost item takes the hit that others haven't finished.</summary>
-    private void AssignHit(int cell, UHashMap<int, int, IntComparer> hitsLeft)
+    /// <param name="spentItems">Those that take one hit of a blast, however many of their cells it reaches, and have had it.</param>
+    private void AssignHit(int cell, UHashMap<int, int, IntComparer> hitsLeft, UHashSet<int, IntComparer> spentItems)
     {
         ReadOnlySpan<Item> items = BoardManager.GetSlotItems(cell);
         for (int i = items.Length - 1; i >= 0; i--)
         {
             Item item = items[i];
+            if (spentItems.Contains(item.Id))
+                return;
             if (!hitsLeft.TryGetValue(item.Id, out int left))
                 left = item.Level;
             if (left <= 0)
                 continue;
             hitsLeft.Set(item.Id, left - 1);
+            if (item.Flags.ContainsAny(BoardFlags.DisableMultipleBombDamage))
+                spentItems.Add(item.Id);
             for (int k = 0; k < item.Width * item.Height; k++)
                 m_promisedHits[GetCell(item, item.Address.Slot, k)]++;
             return;
