@@ -131,6 +131,7 @@ public sealed class PowerUpTests
     }
 
     [Theory]
+    [InlineData("lollipop", 0, 1, 9, 10)]
     [InlineData("jewel_square", 0)]
     public void The_zeppelin_drops_all_its_bombs_on_a_box_that_takes_them(string obstacle, params int[] slots)
     {

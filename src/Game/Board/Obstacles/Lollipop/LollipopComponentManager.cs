@@ -29,6 +29,7 @@ public sealed class LollipopComponentManager : LollipopBoxSystem<Lollipop>
             EventManager.SendEvent(new LollipopDamagedEvent(isDestroyed: lives == 0));
         if (lives > 0)
         {
+            root.Data.Level = lives;
             session.WinConditionManager.TryCompleteGoal(root.Chain);
             return;
         }
@@ -58,6 +59,9 @@ public sealed class LollipopComponentManager : LollipopBoxSystem<Lollipop>
             AddJewel(box, quadrant, cell, jewel, jewel.GetComponent<Lollipop>().TargetChain, baseOrder: 0);
         }
 
-        AdoptRoot(ItemManager.CreateItem(RootItemTemplate, new ItemAddress(anchor, RootItemTemplate.Layer)), box, RootSortingOrder);
+        Item root = ItemManager.CreateItem(RootItemTemplate, new ItemAddress(anchor, RootItemTemplate.Layer));
+        // So propellers know how many hits it takes.
+        root.Data.Level = Quadrants;
+        AdoptRoot(root, box, RootSortingOrder);
     }
 }
