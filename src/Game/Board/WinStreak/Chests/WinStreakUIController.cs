@@ -59,8 +59,8 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         m_titleText.SceneObject.SetActive(m_winStreakEnabled);
         m_titleText.Text = (m_context, m_currentStreak) switch
         {
-            (not WinStreakChestContext.Success, 0) => "Win Streak: win for a head start!",
-            (not WinStreakChestContext.Fail, >= WinStreakManager.FullStreak) => "Win Streak: rewards x2",
+            (WinStreakChestContext.Fail, _) or (WinStreakChestContext.Start, 0) => "Win Streak: win for a head start!",
+            (_, >= WinStreakManager.FullStreak) => "Win Streak: rewards x2",
             _ => "Win Streak",
         };
         m_unlockInfoText.SceneObject.SetActive(!m_winStreakEnabled);
