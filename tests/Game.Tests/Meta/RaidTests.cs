@@ -35,8 +35,7 @@ public sealed class RaidTests
         Dictionary<RewardType, Reward> pot = data.GetCurrentAttackSessionRewards(clone: true);
         Assert.Equal((3, 0, false), (pot.Count, Inventory.AttackCount, data.IsRevengeAvailable()));
 
-        player.Press("NextOpponents", "Claim");
-        player.WaitFor("the pot", () => AttackManager.Instance.SelectedMultiplier == 1);
+        player.WaitFor("the pot", () => AttackManager.Instance.SelectedMultiplier == 1, player.PressEscape);
         player.Wait(3);
         Assert.Empty(player.FindLeftovers());
         PressAttack(player);
