@@ -96,14 +96,14 @@ public sealed class GoodPlay(double slipShare = 0.2) : IPlayStyle
         foreach (Vector2Int to in s_directions.Select(step => new Vector2Int(from.X + step.X, from.Y + step.Y)))
         {
             if (!match.ToIndex(to.X, to.Y, out int target) || !board.GetSlotEnabled(target) || board.AnyFlags(target, Held)
-                || !board.TryGetItem(target, Layer.Default, out Item other) || other.Flags.ContainsAny(BoardFlags.Obstacle))
+                || !board.TryGetItem(target, Layer.Default, out Item other))
             {
                 continue;
             }
 
             if (session.BoardDependencyContainer.Resolve<MatchComboModule>().TryGetCombo(item, other, out ComboBehaviour? combo))
                 yield return ((ItemsPerComboScore * (combo.Score + 2)) + RateHits(session, combo, item, other), new Gesture(from, to));
-            else if (other.Flags.ContainsAny(BoardFlags.LinkItem))
+            else if (!other.Flags.ContainsAny(BoardFlags.Booster))
                 yield return (RateSpecial(session, item, target, obstacles), new Gesture(from, to));
         }
     }

@@ -3,6 +3,7 @@ using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.Model;
 using Tallbrook.Board.Model.Components;
+using Tallbrook.Board.Specials;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
@@ -73,7 +74,10 @@ public sealed class SwapTests
         using TestBoard board = TestBoard.From("gbr\nr-b");
         board.Settle();
         board[2, 0].AddFlags(BoardFlags.Obstacle);
+        MatchRocket rocket = board[1, 0].Template.GetComponent<MatchRocket>();
+        rocket.CanSwapObstacles = false;
         board.Swipe((1, 0), (2, 0));
+        rocket.CanSwapObstacles = true;
         board.Settle();
         Assert.Equal("gbr\nr-b", board.ToString());
     }

@@ -23,6 +23,25 @@ public sealed class ReachBottomTests
         Assert.Equal(0, board.GoalLeft("bird"));
     }
 
+    [Theory]
+    [InlineData('-')]
+    [InlineData('|')]
+    [InlineData('*')]
+    [InlineData('+')]
+    [InlineData('o')]
+    public void A_special_piece_goes_off_when_it_is_swapped_with_a_bird(char special)
+    {
+        using TestBoard board = TestBoard.From($"gbr\nr.b\nb{special}g", setUp: static level => level.AddObstacle("bird", 4));
+        board.Settle();
+        board.Record<MoveUsedEvent>();
+        board.Record<BoosterTriggeredEvent>();
+        board.Swipe((1, 0), (1, 1));
+        board.Settle();
+        board.Step(170);
+        Assert.Equal(["MoveUsedEvent", "BoosterTriggeredEvent"], board.TakeEvents());
+        Assert.Equal(0, board.GoalLeft("bird"));
+    }
+
     [Fact]
     public void Propellers_are_drawn_to_what_lies_under_birds()
     {
