@@ -21,6 +21,7 @@ public sealed class ScreenLog(bool hasCloud)
         ["LevelsComingSoon"] = "the league takes its place",
         ["NotificationEnablePopup"] = "only for who has refused messages before",
         ["Pass bank reward"] = "only for who plays a season through",
+        ["PowerUpPurchase"] = "only for who reaches for a tool or booster that he has used up",
         ["Reward grid"] = "only for who leaves prizes of the pass to its end",
         ["UpgradableSceneClosePopup"] = "only for who scrolls to an area that he has finished",
         ["WinStreakQuitPopup"] = GiveUpExcuse,
