@@ -165,7 +165,13 @@ public sealed partial class PowerUpManager : GameSystem<PowerUpManager>, IPowerU
 
     public int GetPowerUpOwnedCount(int index) => m_powerUpDefinitions[index].OwnedCount;
 
-    public void SetPowerUpOwnedCount(int i, int count) => m_powerUpDefinitions[i].SetOwnedCount(count);
+    public void SetPowerUpOwnedCount(int i, int count)
+    {
+        m_powerUpDefinitions[i].SetOwnedCount(count);
+
+        // A lesson has hidden it, and the count may be the same.
+        RefreshPowerUpUI(i);
+    }
 
     public void RefreshPowerUpUI(int index) => m_view.SetOwnedCount(index, GetPowerUpOwnedCount(index));
 

@@ -153,7 +153,7 @@ public sealed class TutorialTests
         board.Tap((0, 2));
         board.Settle();
         Assert.StartsWith(".byb", board.ToString(), StringComparison.Ordinal);
-        Assert.Equal(ownedAfterwards, board.Session.GetSystem<PowerUpManager>()!.GetPowerUpOwnedCount(0));
+        Assert.Equal((ownedAfterwards, true), (board.Tools().GetPowerUpOwnedCount(0), board.Element(0).CountObject.ActiveSelf));
     }
 
     [Fact]
