@@ -5,6 +5,17 @@ namespace Tallbrook.Game.Tests.Board.Specials;
 
 public sealed class SpecialPiecesTests
 {
+    [Fact]
+    public void A_tap_that_came_too_early_for_a_falling_piece_does_not_spoil_the_next()
+    {
+        using TestBoard board = TestBoard.From("-g\n.b\n.g\n.b");
+        board.Tap((0, 0));
+        board.Step(20);
+        board.Tap((0, 0));
+        board.Settle();
+        Assert.Equal(1, board.Session.MoveCounter.MovesUsed);
+    }
+
     [Theory]
     [InlineData("""
         gybyg

@@ -26,8 +26,8 @@ public sealed partial class BoardViewManager
     private double m_pressTime;
     private bool m_hasLeftPressedSlot;
 
-    /// <summary>What the last click was for, and who took it.</summary>
-    private (int Slot, Item Item, IProcessedSlotInputReceiver? Receiver) m_lastClick;
+    /// <summary>Where the last click was, the gift that lay there, if any, and who took it.</summary>
+    private (int Slot, Item? Gift, IProcessedSlotInputReceiver? Receiver) m_lastClick;
     private double m_lastClickTime = double.NegativeInfinity;
 
     /// <summary>How far the pointer goes in slots before a press is a drag.</summary>
@@ -199,18 +199,19 @@ public sealed partial class BoardViewManager
     }
 
     /// <summary>
-    /// The second click of a double click isn't meant for an item that the first has put there, nor for the board when a tool took
-    /// the first.
+    /// The second click of a double click isn't meant for what the first has unpacked, nor for the board when a tool took the first.
     /// </summary>
     private void Click(int slot)
     {
         DebugInputReceiver?.OnClick(slot);
+        bool isSecond = slot == m_lastClick.Slot && m_pressTime - m_lastClickTime < UiSystem.DoubleClickSeconds;
+        if (isSecond && (m_lastClick.Receiver != InputReceiver || m_lastClick.Gift is { IsValid: false }))
+            return;
         Item item = default;
         GameSession.Current?.BoardManager.TryGetItem(slot, Layer.Default, out item);
-        (int, Item, IProcessedSlotInputReceiver?) click = (slot, item, InputReceiver);
-        if (slot == m_lastClick.Slot && m_pressTime - m_lastClickTime < UiSystem.DoubleClickSeconds && !click.Equals(m_lastClick))
-            return;
-        (m_lastClick, m_lastClickTime) = (click, EngineHost.Current.Clock.RealTimeSinceStart);
+        bool isGift = item.IsValid && item.Flags.ContainsAny(BoardFlags.SpecialItem);
+        m_lastClick = (slot, isGift ? item : null, InputReceiver);
+        m_lastClickTime = EngineHost.Current.Clock.RealTimeSinceStart;
         InputReceiver?.OnClick(slot);
     }
 
