@@ -177,6 +177,20 @@ public sealed class TournamentTests
     }
 
     [Theory]
+    [InlineData(0.5)]
+    [InlineData(2)]
+    public void Cups_still_pay_if_the_time_runs_out_while_they_come_home(double seconds)
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        Tournament.LastEarnedCupCount = 1;
+        DI.Resolve<WorldTournamentButton>().ExecuteSequenceAsync().Forget();
+        player.Wait(seconds);
+        Tournament.EndEvent();
+        player.WaitFor("the reward", () => Tools == (hydrants + 2, trains));
+    }
+
+    [Theory]
     [InlineData(0.01)]
     [InlineData(3)]
     public void A_win_counts_though_the_window_is_closed_over_its_celebration(double hoursAway)

@@ -95,7 +95,7 @@ public sealed partial class WorldTournamentRewardBar
         Transform icon = m_rewardIcon.Transform;
         PlayRewardFadeAnimation(icon, m_rewardIcon.GetRewardInfoBoxPoint());
         await icon.JTScale(Vector3.Zero, RewardScale.Duration, RewardScale.Ease).SetDelay(BumpShare * RewardScale.Duration);
-        if (show != m_newestShow)
+        if (show != m_newestShow || Tournament.IsCompleted())
             return;
 
         Tournament.CurrentStepProgress = 0;

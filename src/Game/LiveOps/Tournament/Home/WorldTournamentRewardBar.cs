@@ -175,6 +175,8 @@ public sealed partial class WorldTournamentRewardBar : Component
 
     private void Finish()
     {
+        // The time may have run out during the show; what was won before that is paid.
+        Tournament.ForgetIfSettled();
         Tournament.UncreditedCupCount = 0;
         m_isPlaying = false;
         Hide();
