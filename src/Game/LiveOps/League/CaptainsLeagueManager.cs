@@ -8,6 +8,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta;
+using Tallbrook.Meta.Events;
 using Tallbrook.Ui;
 using Tallbrook.Ui.Events;
 
@@ -18,7 +19,8 @@ namespace Tallbrook.LiveOps;
 /// until the game has new levels for him.
 /// </summary>
 public sealed class CaptainsLeagueManager :
-    LiveOpsEventManager<CaptainsLeagueManager, CaptainsLeagueEvent>, IEventHandler<MainSequenceFinishedEvent>, IEventHandler<LevelSuccessRewardCollectEvent>
+    LiveOpsEventManager<CaptainsLeagueManager, CaptainsLeagueEvent>, IEventHandler<MainSequenceFinishedEvent>,
+    IEventHandler<AttackSessionCompleteAnimationCompletedEvent>, IEventHandler<LevelSuccessRewardCollectEvent>
 {
     private const string AnalyticsName = "captains_league";
 
@@ -109,10 +111,18 @@ public sealed class CaptainsLeagueManager :
     /// <summary>The view opens only while the league is on.</summary>
     public void PlayEventEndSequence() => DI.Resolve<CaptainsLeagueView>().Show().Forget();
 
+    /// <summary>The player may have set out for another town meanwhile. Its targets would be left hanging over the sea.</summary>
     public void OnEventReceived(ref MainSequenceFinishedEvent evt)
     {
-        if (CurrentEvent is not null && IsCompleted())
+        bool isAttacking = DI.TryResolve(out AttackAnimationManager? attack) && !string.IsNullOrEmpty(attack!.GetActiveOpponentId());
+        if (CurrentEvent is not null && IsCompleted() && !isAttacking)
             PlayEventEndSequence();
+    }
+
+    public void OnEventReceived(ref AttackSessionCompleteAnimationCompletedEvent evt)
+    {
+        if (CaptainsLeagueUtility.IsActive && IsCompleted())
+            HomeSequence.GoOn();
     }
 
     public void OnEventReceived(ref LevelSuccessRewardCollectEvent evt)
@@ -130,6 +140,7 @@ public sealed class CaptainsLeagueManager :
     protected override void OnAwake()
     {
         this.Listen<MainSequenceFinishedEvent>();
+        this.Listen<AttackSessionCompleteAnimationCompletedEvent>();
         this.Listen<LevelSuccessRewardCollectEvent>();
     }
 
