@@ -17,6 +17,12 @@ internal static class BakerCode
     public static IReadOnlyList<string> OfSlowJobs { get; } =
         [.. All.Where(file => Path.GetExtension(file) != ".cs" || s_slowFolders.Contains(Path.GetFileName(Path.GetDirectoryName(file))))];
 
-    private static string[] ReadSources() => typeof(BakerCode).Assembly
-        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Sources").Value!.Split(';');
+    private static string[] ReadSources()
+    {
+        Assembly program = typeof(BakerCode).Assembly;
+        string[] sources = program.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Sources").Value!.Split(';');
+        DateTime compiled = File.GetLastWriteTimeUtc(program.Location);
+        // What was saved since then bakes only after the next build.
+        return Array.Exists(sources, file => File.GetLastWriteTimeUtc(file) > compiled) ? [.. sources, program.Location] : sources;
+    }
 }
