@@ -56,7 +56,8 @@ public sealed class RetentionAnalyticsManager : Service<RetentionAnalyticsManage
         {
             if (!long.TryParse(text, CultureInfo.InvariantCulture, out long stored))
                 Log.Error($"Failed to parse install date: {text}");
-            else if (stored > now + 1000)
+            // The game's date tells whether only the device's clock is behind.
+            else if (stored > Math.Max(now, TimeUtility.UnixMilliseconds) + 1000)
                 Log.Error($"Install date is in the future: {stored}");
             else if (stored < 0)
                 Log.Error($"Install date is negative: {stored}");
