@@ -263,15 +263,18 @@ public sealed partial class AttackDataManager
     private void LoadOpponents()
     {
         OrderedDictionary<string, OpponentData> saved = Read<OrderedDictionary<string, OpponentData>>(OpponentsKey) ?? [];
+        long now = TimeUtility.UnixMilliseconds;
         foreach ((string id, OpponentData opponent) in saved)
         {
-            if (!opponent.IsAttackSuccess || TimeUtility.UnixMilliseconds - opponent.CreationDateMs < RevengeDays * TimeSpan.MillisecondsPerDay)
-                m_activeOpponents[id] = opponent;
+            // A date that lies ahead was noted while the clock was wrong. Until then he would stay the newest.
+            long date = Math.Min(opponent.CreationDateMs, now);
+            if (!opponent.IsAttackSuccess || now - date < RevengeDays * TimeSpan.MillisecondsPerDay)
+                m_activeOpponents[id] = opponent with { CreationDateMs = date };
         }
 
         if (!m_activeOpponents.ContainsKey(SelectedOpponentId))
             SelectedOpponentId = null;
-        if (m_activeOpponents.Count < saved.Count)
+        if (!m_activeOpponents.Values.SequenceEqual(saved.Values))
             SaveOpponents();
         TakeBackFromTutorial(MetaTutorialManager.RevengeOpponentId);
         TakeBackFromTutorial(MetaTutorialManager.MultiplierOpponentId);
