@@ -19,23 +19,23 @@ public sealed class SpecialPiecesTests
     [Theory]
     [InlineData("""
         gybyg
-        bg-gb
+        3g-gb
         gybyg
         """, """
         gybyg
-        .....
+        2....
         gybyg
         """, "Input")]
     [InlineData("""
         gybygby
         ygybbgb
-        gyb*gby
+        g3b*gby
         ygybbgb
         gybygby
         """, """
         g.....y
         y.....b
-        g.....y
+        g2....y
         y.....b
         g.....y
         """, "Input")]
