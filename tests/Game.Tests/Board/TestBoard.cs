@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.ExceptionServices;
 using System.Text;
 using Tallbrook.App;
 using Tallbrook.Board.Events;
@@ -14,6 +15,7 @@ using Tallbrook.Framework.Memory;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Player;
 using Tallbrook.Ui;
+using Xunit.Sdk;
 
 namespace Tallbrook.Game.Tests.Board;
 
@@ -63,9 +65,12 @@ public sealed class TestBoard : IDisposable
     private readonly int m_handlesBefore;
     private readonly GameSystem[] m_systems;
     private readonly List<string> m_events = [];
+    private readonly int m_thread = Environment.CurrentManagedThreadId;
+    private bool m_hasFailed;
 
     private TestBoard(string rows, string refill, int seed, bool shuffles, Action<LevelV2>? setUp)
     {
+        AppDomain.CurrentDomain.FirstChanceException += NoteFailure;
         GameLayers.Define();
         BoardPools.Register(Host.Assets);
         SessionRunner? runner = null;
@@ -203,8 +208,12 @@ public sealed class TestBoard : IDisposable
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.FirstChanceException -= NoteFailure;
         try
         {
+            // What a failed test leaves behind would hide its own message.
+            if (m_hasFailed)
+                return;
             if (Host.IsQuitting)
             {
                 CheckLog();
@@ -287,6 +296,9 @@ public sealed class TestBoard : IDisposable
         char letter = s_items.FirstOrDefault(letter => TemplateOf(letter.Key).Guid == item.TemplateId).Key;
         return letter == default ? '?' : letter;
     }
+
+    private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) =>
+        m_hasFailed |= thrown.Exception is XunitException && Environment.CurrentManagedThreadId == m_thread;
 
     private void CheckLog()
     {
