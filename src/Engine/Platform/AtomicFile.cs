@@ -3,6 +3,9 @@ namespace Tallbrook.Engine.Platform;
 /// <summary>Replaces files whole: whoever reads one finds the old content or the new, whenever the program dies.</summary>
 public static class AtomicFile
 {
+    private const int MostMoveTries = 10;
+    private const int MsBetweenMoveTries = 50;
+
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         string newPath = path + ".new";
@@ -14,6 +17,23 @@ public static class AtomicFile
             stream.Flush(flushToDisk: true);
         }
 
-        File.Move(newPath, path, overwrite: true);
+        Move(newPath, path);
+    }
+
+    /// <summary>Puts the file in the place of another at once. Windows refuses that while a virus scanner or a backup reads one of them.</summary>
+    public static void Move(string path, string newPath)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(path, newPath, overwrite: true);
+                return;
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && tries < MostMoveTries)
+            {
+                Thread.Sleep(MsBetweenMoveTries);
+            }
+        }
     }
 }
