@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
 
@@ -40,11 +41,11 @@ internal sealed class LocalRemoteConfig(LocalCloud cloud, JsonTree fetched) : IR
 
     private JsonObject Read(string path)
     {
-        if (!File.Exists(path))
+        // A full disk or the end of the machine may have left an empty file.
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 })
         {
             using Stream seed = OpenSeed();
-            using FileStream file = File.Create(path);
-            seed.CopyTo(file);
+            AtomicFile.Write(path, seed.ReadToEnd(int.MaxValue));
         }
 
         try
