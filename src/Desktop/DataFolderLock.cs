@@ -1,3 +1,4 @@
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.LocalServices;
 
@@ -17,6 +18,7 @@ internal static class DataFolderLock
             CreateForOwner(folder);
             held = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             JsonSaveFile.CheckFolder(folder);
+            CheckPreferences(folder);
             Directory.CreateDirectory(Path.Combine(folder, LocalCloud.FolderName));
             return held;
         }
@@ -40,6 +42,21 @@ internal static class DataFolderLock
             Directory.CreateDirectory(folder);
         else
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    /// <summary>Without it, preferences that another program holds or the disk can't give would end the game without a word.</summary>
+    private static void CheckPreferences(string folder)
+    {
+        string path = Path.Combine(folder, Preferences.FileName);
+        try
+        {
+            if (File.Exists(path))
+                PatientFile.ReadAllBytes(path);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // The game puts them aside and begins them anew.
+        }
     }
 
     /// <summary>Only a lock keeps a file from being read that may be read.</summary>
