@@ -20,6 +20,7 @@ public sealed class DesignerData : IAssetLoader
     /// <summary>The assets being read, so that assets can refer to each other in a circle.</summary>
     private readonly Dictionary<string, DataAsset> m_openAssets = new(StringComparer.Ordinal);
     private readonly List<DataAsset> m_finishedAssets = [];
+    private readonly Dictionary<Type, ComponentData?> m_componentData = [];
 
     public DesignerData(AssetStore assets)
     {
@@ -104,6 +105,15 @@ public sealed class DesignerData : IAssetLoader
         return reader.Read(type);
     }
 
+    /// <summary>Gives a new component what data has for its class, which for most is nothing.</summary>
+    internal void SetUp(Component component)
+    {
+        Type type = component.GetType();
+        if (!m_componentData.TryGetValue(type, out ComponentData? data))
+            m_componentData[type] = data = (ComponentData?)Find(typeof(ComponentData), ComponentData.Folder + type.Name);
+        data?.Fill(component);
+    }
+
     internal EngineObject? Find(Type type, string name) => m_assets.Find(type, name);
 
     /// <exception cref="DesignerDataException">No class of that name is registered, or it is no such type.</exception>
@@ -123,7 +133,11 @@ public sealed class DesignerData : IAssetLoader
 
     private DataAsset ReadFile(string name, string path)
     {
-        using DesignerReader reader = new($"{SubFolder}/{name}.json", PatientFile.ReadAllBytes(path), this);
+        string source = $"{SubFolder}/{name}.json";
+        byte[] text = PatientFile.ReadAllBytes(path);
+        if (name.StartsWith(ComponentData.Folder, StringComparison.Ordinal))
+            return new ComponentData(Encoding.UTF8.GetString(text), source, this) { Name = name[ComponentData.Folder.Length..] };
+        using DesignerReader reader = new(source, text, this);
         DataAsset asset = (DataAsset)reader.Create(typeof(DataAsset));
         asset.Name = name[(name.LastIndexOf('/') + 1)..];
         m_openAssets.Add(name, asset);

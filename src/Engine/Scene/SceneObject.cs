@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Loop;
 
@@ -70,11 +71,12 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Adds the component; on an active object its created and enabled hooks run inside this call.</summary>
-    /// <param name="setUp">Sets fields before the first hook.</param>
+    /// <param name="setUp">Sets fields after <see cref="ComponentData"/> has, and before the first hook.</param>
     public T AddComponent<T>(Action<T>? setUp = null)
         where T : Component, new()
     {
         T component = new();
+        EngineHost.Current.Data.SetUp(component);
         setUp?.Invoke(component);
         Add(component);
         return component;
@@ -84,6 +86,7 @@ public sealed class SceneObject : EngineObject
     public Component AddComponent(Type type)
     {
         var component = (Component)Activator.CreateInstance(type)!;
+        EngineHost.Current.Data.SetUp(component);
         Add(component);
         return component;
     }

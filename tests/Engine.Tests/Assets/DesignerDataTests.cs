@@ -3,6 +3,7 @@ using System.Reflection;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Tests.Assets;
 
@@ -143,6 +144,15 @@ public sealed class DesignerDataTests : IDisposable
     }
 
     [Fact]
+    public void A_component_has_the_data_of_its_class_before_code_sets_it_up()
+    {
+        m_host.Host.Assets.Add(new ComponentData("""{ "Length": 3, "Wings": 2 }""", "kite.json", m_host.Host.Data) { Name = "components/Kite" });
+        Kite kite = new SceneObject("kite").AddComponent<Kite>(static k => k.Tail = 2f * k.Length);
+        Assert.Equal((3f, 6f), (kite.Length, kite.Tail));
+        Assert.Equal("kite.json(1): Wings: Kite has no such field for data.", Assert.Single(m_host.TakeErrors()).Message);
+    }
+
+    [Fact]
     public void A_clone_owns_its_data_and_shares_assets()
     {
         Animal original = new() { Names = ["Mia"], Friend = new Animal(), Secret = 5 };
@@ -259,6 +269,14 @@ public sealed class DesignerDataTests : IDisposable
         public void Rest() => Secret = 0;
 
         protected internal override void OnLoaded() => Summary = $"{Name} with {Tricks.Length} tricks";
+    }
+
+    private sealed class Kite : Component
+    {
+        [Designer]
+        public float Length { get; set; }
+
+        public float Tail { get; set; }
     }
 
     private class Trick : DataAsset

@@ -39,7 +39,7 @@ public sealed class SingletonBehaviourTests : IDisposable
         Bell claiming = new SceneObject("second").AddComponent<Bell>(b => b.Claims = true);
         Assert.Same(claiming, Bell.Instance);
         Assert.NotNull(AuthoredBell.Instance);
-        Assert.Contains("lacks its designer data", Assert.Single(m_host.TakeErrors()).Message);
+        Assert.Contains("asked for before its scene was ready", Assert.Single(m_host.TakeErrors()).Message);
     }
 
     private sealed class Bell : SingletonBehaviour<Bell>

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Tallbrook.Board.View;
 using Tallbrook.Engine.Animation;
 using Tallbrook.Engine.Assets;
@@ -29,6 +30,11 @@ public sealed class ContentTests
             host.Assets.GetAll<AnimationClip>(), host.Assets.GetAll<AnimatorController>(), host.Assets.GetAll<DataAsset>(),
         ];
         Assert.All(kinds, Assert.NotEmpty);
+
+        // Which class the data of components is for shows only here. Their constructors may need a scene.
+        ILookup<string, Type> components = new[] { typeof(Variable).Assembly, game }.SelectMany(static a => a.GetTypes())
+            .Where(static t => t.IsSubclassOf(typeof(Component))).ToLookup(static t => t.Name);
+        Assert.All(host.Assets.GetAll<ComponentData>(), data => data.Fill((Component)RuntimeHelpers.GetUninitializedObject(Assert.Single(components[data.Name]))));
         Assert.Empty(headless.TakeErrors(LogLevel.Warning));
 
         // Game logic waits for these calls, so a wrong name would stop a level.

@@ -80,7 +80,7 @@ public abstract class SingletonBehaviour<T> : Component
         Log.Message($"Instance of type {typeof(T).FullName} does not exist, creating new");
         // The authored one would come later, take itself for the duplicate and go.
         if (DesignerType.Of(typeof(T)).Fields.Count > 0)
-            EngineLog.Error($"{typeof(T).Name} was asked for before its scene was ready, so it lacks its designer data.");
+            EngineLog.Error($"{typeof(T).Name} was asked for before its scene was ready, so it lacks what that gives it.");
         return CreateSingletonInstance();
     }
 

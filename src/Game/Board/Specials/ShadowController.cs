@@ -139,12 +139,9 @@ public sealed class ShadowController : Component
         m_renderer.Enabled = m_fadingIn = false;
     }
 
-    /// <summary>Our pictures have the size of what casts them, and our curves give the alpha itself.</summary>
     private void SetUp(SpriteMeshRenderer renderer, Transform moved)
     {
         m_renderer = renderer;
         m_moved = moved;
-        m_baseScale = 1f;
-        m_maxAlpha = 1f;
     }
 }

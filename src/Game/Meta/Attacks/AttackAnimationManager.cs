@@ -20,11 +20,6 @@ public sealed partial class AttackAnimationManager : Component
         SceneObject root = new("Animations", parent);
         AttackAnimationManager manager = root.AddComponent<AttackAnimationManager>();
         manager.AddWorkerPools();
-        // From just above the tallest window: higher up, the bomb would fall unseen for most of a second.
-        manager.m_bombAnimationStartOffset = 36f;
-        manager.m_bombAnimationDuration = 0.6f;
-        manager.m_shieldFeedbackDelay = 0.6f;
-        manager.m_shieldAnimationDuration = 1.2f;
         manager.AddHitProps();
     }
 

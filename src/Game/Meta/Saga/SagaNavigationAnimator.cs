@@ -30,10 +30,8 @@ public sealed class SagaNavigationAnimator : Component, IEventHandler<Navigation
         m_handle = Transform.JTLocalMove(Transform.LocalPosition with { X = camera.OrthographicSize * (SagaPage - evt.Page) }, m_animationDuration, m_ease);
     }
 
-    /// <summary>It keeps step with the pages.</summary>
     /// <returns>What slides.</returns>
-    internal static Transform Add(Transform area) =>
-        new SceneObject("View", area).AddComponent<SagaNavigationAnimator>(static view => view.m_ease = JTEase.OutQuad).Transform;
+    internal static Transform Add(Transform area) => new SceneObject("View", area).AddComponent<SagaNavigationAnimator>().Transform;
 
     protected override void OnCreated() => this.Listen();
 }

@@ -24,8 +24,5 @@ public sealed class TicketCurrencyViewAnimator : Component
         m_tweenHandle = SceneObject.RectTransform.JTAnchoredPosY(targetPositionY, instant ? 0f : m_animationDuration, m_animationEaseType);
     }
 
-    internal static void Add(RectTransform counter, float homeY) =>
-        counter.SceneObject.AddComponent<TicketCurrencyViewAnimator>(a => a.m_defaultPositionY = homeY);
-
     protected override void OnEnabled() => Animate(m_defaultPositionY, instant: true);
 }

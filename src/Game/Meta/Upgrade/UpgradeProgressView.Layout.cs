@@ -40,7 +40,7 @@ public sealed partial class UpgradeProgressView
         RectTransform panel = view.AddPanel(step);
         RectTransform top = canvas.Transform.AddRect("Top", Vector2.Zero, Vector2.Zero).Pin(Alignment.TopLeft);
         Pill tickets = top.AddPill("ui/ticket", UserInventory.Default.TicketVariable, new Vector2(190f, 0f));
-        TicketCurrencyViewAnimator.Add(tickets.Rect, homeY: -72f);
+        tickets.Rect.SceneObject.AddComponent<TicketCurrencyViewAnimator>();
         view.m_ticketIcon = tickets.Icon.Transform;
         AnimationBase[] slides = [Slide(panel, -PanelHeight - 140f), Slide(top, 200f)];
         view.m_animationGroup = root.AddComponent<AnimationGroup>(g => (g.TargetCanvas, g.Animations) = (canvas, slides));

@@ -28,7 +28,6 @@ public sealed partial class LoadingScreen
         LoadingTextAnimation.Add(foot).PlaysWhenEnabled = true;
         return node.AddComponent<LoadingScreen>(s =>
         {
-            s.m_startEnabled = false;
             s.m_activationTrigger = LoadingScreenTask.SharedTrigger;
             s.m_canvas = canvas;
             s.m_canvasGroup = canvas.SceneObject.AddComponent<CanvasGroup>();

@@ -46,8 +46,6 @@ public sealed partial class TutorialView
         root.Fill();
         root.SceneObject.AddComponent<TutorialView>(view =>
         {
-            // What the player has just set off is worth seeing from the start.
-            view.m_animDurationOut = 0.1f;
             view.AddDark(root, world: canvas.Parent);
             view.m_contentContainer = AddLayer(root, "Lifted", BoardOrder.Lifted).Transform;
             view.m_contentContainer.SceneObject.GetComponent<Canvas>()!.Enabled = true;
