@@ -60,14 +60,18 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         m_titleText.Text = (m_context, m_currentStreak) switch
         {
             (WinStreakChestContext.Fail, _) or (WinStreakChestContext.Start, 0) => "Win Streak: win for a head start!",
+            (WinStreakChestContext.Start, >= WinStreakManager.FullStreak) => $"Win Streak: chest {ChestCount} and rewards x2",
+            (WinStreakChestContext.Start, > 1) => $"Win Streak: you get chest {m_currentStreak}",
             (_, >= WinStreakManager.FullStreak) => "Win Streak: rewards x2",
             _ => "Win Streak",
         };
         m_unlockInfoText.SceneObject.SetActive(!m_winStreakEnabled);
-        if (m_winStreakEnabled)
-            FillChests(m_currentStreak);
-        foreach (WinStreakVisualLevel chest in m_visualLevels)
+        foreach ((int index, WinStreakVisualLevel chest) in m_visualLevels.Index())
+        {
+            if (m_winStreakEnabled)
+                chest.SetVisuals(m_rewardCollection.GetStep(index), m_iconCollection);
             chest.Trigger(m_winStreakEnabled ? WinStreakVisualLevel.ClosedIdle_Property : WinStreakVisualLevel.Locked_Property);
+        }
 
         ShowProgress(animated: false, delay: 0f);
     }
@@ -150,7 +154,6 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
             return;
         }
 
-        FillChests(streak);
         OpenUpTo(m_context == WinStreakChestContext.Success ? streak - 1 : streak);
         if (m_context == WinStreakChestContext.Success && streak is >= 1 and <= ChestCount)
             OpenChestDelayed(streak).Forget();
@@ -161,18 +164,6 @@ public sealed partial class WinStreakUIController : Component, IEventHandler<Ses
         EventManager.Global.SendEvent(new WinStreakProgressLostEvent());
         for (int chestId = 1; chestId <= Math.Min(streak, ChestCount); chestId++)
             CloseChestDelayed(chestId).Forget();
-    }
-
-    /// <summary>A streak brings only what its own chest holds, so those before it stand empty.</summary>
-    private void FillChests(int streak)
-    {
-        foreach ((int index, WinStreakVisualLevel chest) in m_visualLevels.Index())
-        {
-            if (index + 1 < Math.Min(streak, ChestCount))
-                chest.HideIcons();
-            else
-                chest.SetVisuals(m_rewardCollection.GetStep(index), m_iconCollection);
-        }
     }
 
     private void OpenUpTo(int lastChestId)

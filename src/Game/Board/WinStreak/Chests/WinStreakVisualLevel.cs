@@ -85,12 +85,6 @@ public sealed class WinStreakVisualLevel : Component
         }
     }
 
-    public void HideIcons()
-    {
-        foreach (UiImage image in m_renderers.Concat(m_snowRenderers))
-            Show(image, null);
-    }
-
     private static Vector3 GetFanPlace(int index, int count)
     {
         float offset = index - ((count - 1) / 2f);
