@@ -115,8 +115,7 @@ public sealed partial class MatchHintModule :
         m_phaseTime += evt.DeltaTime;
         switch (m_phase)
         {
-            // Whoever reads a card hasn't seen the board yet.
-            case Phase.Waiting when Session.TutorialManager.IsPlayFree():
+            case Phase.Waiting:
                 m_idleTime += evt.DeltaTime;
                 if (m_idleTime >= m_nextHintDelay)
                     ShowNextHint();

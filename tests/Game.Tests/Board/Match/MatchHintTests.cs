@@ -37,20 +37,6 @@ public sealed class MatchHintTests
     }
 
     [Fact]
-    public void Whoever_reads_a_card_first_gets_his_hint_after_it()
-    {
-        using TestBoard board = TestBoard.From(TwoMoves, setUp: static level =>
-        {
-            level.Properties = new LevelPropertyCollection();
-            level.Tutorials = [new TutorialEntry("GoalTutorial", """{ "TapToSkip": true }""", "card")];
-        });
-        board.FrameSeconds = 1 / 30.0;
-        Assert.Equal("", StepToHint(board, out _));
-        board.Tap((0, 0));
-        Assert.Equal((BestMove, true), (StepToHint(board, out double wait), wait > 2.9));
-    }
-
-    [Fact]
     public void Whoever_wants_no_hints_gets_none()
     {
         using TestBoard board = Play();
