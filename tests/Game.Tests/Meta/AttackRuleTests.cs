@@ -124,7 +124,6 @@ public sealed class AttackRuleTests
             Config.Set("attack_session_start_time", TimeUtility.UnixMilliseconds - (300 * TimeSpan.MillisecondsPerHour));
         });
         Assert.Equal((2, 2), (TestTown.Buildings.GetDemolishedBuildingCount(), Data.GetRevengeTargetCount()));
-        Assert.Distinct(Data.GetActiveOpponents().Values.Select(static attacker => attacker.CreationDateMs / TimeSpan.MillisecondsPerMinute));
     }
 
     [Fact]

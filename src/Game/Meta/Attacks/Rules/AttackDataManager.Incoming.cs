@@ -70,8 +70,8 @@ public sealed partial class AttackDataManager
         m_didExecuteIdleAttacks = true;
         Log.Message($"Elapsed Hours: {m_hoursClosed}");
         await Promise.WaitUntil(DI.CanResolve<AttackManager>);
-        for (int hoursAgo = Math.Min(m_hoursClosed, MostIdleHours) - 1; hoursAgo >= 0; hoursAgo--)
-            AttackManager.TryAttack(canTrySecondary: false, IdleChanceMultiplier, hoursAgo);
+        for (int hour = 0; hour < Math.Min(m_hoursClosed, MostIdleHours); hour++)
+            AttackManager.TryAttack(canTrySecondary: false, IdleChanceMultiplier);
     }
 
     /// <summary>Notes again and again that the game runs, so that the next start knows how long it didn't.</summary>

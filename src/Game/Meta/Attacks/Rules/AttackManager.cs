@@ -66,14 +66,12 @@ public sealed partial class AttackManager : SingletonBehaviour<AttackManager>,
 
     /// <summary>Somebody may attack the player.</summary>
     /// <param name="canTrySecondary">An attacker who meets a shield may try again.</param>
-    public static void TryAttack(bool canTrySecondary, float attackChanceMultiplier, int hoursAgo = 0)
+    public static void TryAttack(bool canTrySecondary, float attackChanceMultiplier)
     {
         AttackDataManager data = AttackDataManager.Get();
         if (!CanBeAttacked || !data.EvaluateAttack(out bool certainSuccess, attackChanceMultiplier))
             return;
-        long time = TimeUtility.UnixMilliseconds - (hoursAgo * TimeSpan.MillisecondsPerHour);
-        (OpponentData attacker, AttackResult result) = Strike(certainSuccess, success =>
-            data.Create(noShield: false, success, isForPlayer: false) with { CreationDateMs = time });
+        (OpponentData attacker, AttackResult result) = Strike(certainSuccess, success => data.Create(noShield: false, success, isForPlayer: false));
         if (canTrySecondary)
             TryExecuteCertainAttack(attacker, result);
     }
