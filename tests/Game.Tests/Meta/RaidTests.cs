@@ -176,7 +176,7 @@ public sealed class RaidTests
     }
 
     [Fact]
-    public void The_news_open_at_the_chosen_city_and_the_newest_attacks_wherever_the_player_had_scrolled()
+    public void The_news_open_at_the_newest_attack_wherever_the_player_had_scrolled()
     {
         using TestTown town = new();
         AttackDataManager data = AttackDataManager.Get();
@@ -188,14 +188,13 @@ public sealed class RaidTests
         foreach (OpponentData hit in raid[4..])
             data.SaveReceivedAttackData(hit);
         data.SaveReceivedAttackData(raid[2] with { IsAttackSuccess = true });
-        AttackDataManager.SelectOpponent(raid[2].Id);
         ReceivedAttacksView news = ReceivedAttacksView.Get();
         news.Show(isReset: false);
         town.Wait(1);
         ScrollView list = news.SceneObject.GetComponentInChildren<ScrollView>()!;
         List<OpponentView> rows = [];
         list.Content.SceneObject.GetComponentsInChildren(rows);
-        Assert.Equal([raid[2].Id, .. raid[3..].Reverse().Select(static hit => hit.Id)], rows.Skip(1).Select(static row => row.GetAssignedId()));
+        Assert.Equal(raid[2..].Reverse().Select(static hit => hit.Id), rows.Skip(1).Select(static row => row.GetAssignedId()));
         list.JumpTo(list.MaxPosition);
         Assert.True(list.Position > 500f);
         news.HideAsync(isInstant: false, changeVisibility: true).Forget();

@@ -60,7 +60,7 @@ public sealed partial class ReceivedAttacksView : Component
         IReadOnlyDictionary<string, OpponentData> opponents = data.GetActiveOpponents();
         RemoveRows(row => !opponents.ContainsKey(row.OpponentId));
         SceneObject.SetActive(true);
-        foreach (OpponentData opponent in AttackDataManager.SortForList(opponents.Values))
+        foreach (OpponentData opponent in opponents.Values)
         {
             if (GetOpponentView(opponent.Id) is not null)
                 continue;

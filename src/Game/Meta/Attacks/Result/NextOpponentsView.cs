@@ -174,7 +174,7 @@ public sealed partial class NextOpponentsView : Component, IEventHandler<AttackS
 
     private void OpenChoice()
     {
-        foreach (OpponentData opponent in AttackDataManager.SortForList(AttackDataManager.Get().GetAttackableOpponents().Values))
+        foreach (OpponentData opponent in AttackDataManager.Get().GetAttackableOpponents().Values)
         {
             m_opponents.Add(OpponentViewSimple.Add<OpponentViewSimple>(m_list.Content, "Revenge"));
             m_opponents[^1].SetOpponentData(opponent);

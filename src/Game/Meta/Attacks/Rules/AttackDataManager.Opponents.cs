@@ -49,12 +49,6 @@ public sealed partial class AttackDataManager
         EventManager.Global.SendEvent(new OpponentSelectionChangedEvent(id));
     }
 
-    /// <summary>Whom the next attack hits comes first, where he is in sight, and then the latest attacks.</summary>
-    /// <param name="opponents">In the order of their attacks; the hits of one raid share its time.</param>
-    public static IEnumerable<OpponentData> SortForList(IEnumerable<OpponentData> opponents) => opponents.Reverse()
-        .OrderByDescending(static opponent => IsSelectedOpponent(opponent.Id))
-        .ThenByDescending(static opponent => opponent.CreationDateMs);
-
     /// <summary>The player's first opponent outside the tutorials, who teaches him what shields do.</summary>
     public static bool TryGetCertainFailOpponent(out OpponentData data)
     {
@@ -83,7 +77,7 @@ public sealed partial class AttackDataManager
         GlobalSave.SaveToDisk();
     }
 
-    /// <summary>In the order of their attacks.</summary>
+    /// <summary>The latest attack comes first.</summary>
     public IReadOnlyDictionary<string, OpponentData> GetActiveOpponents() => m_activeOpponents;
 
     [PublicAPI]
@@ -156,7 +150,10 @@ public sealed partial class AttackDataManager
 
     public void SaveReceivedAttackData(OpponentData data)
     {
-        m_activeOpponents[data.Id] = data;
+        if (m_activeOpponents.ContainsKey(data.Id))
+            m_activeOpponents[data.Id] = data;
+        else
+            m_activeOpponents.Insert(0, data.Id, data);
         SaveOpponents();
     }
 
@@ -266,7 +263,7 @@ public sealed partial class AttackDataManager
         long now = TimeUtility.UnixMilliseconds;
         foreach ((string id, OpponentData opponent) in saved)
         {
-            // A date that lies ahead was noted while the clock was wrong. Until then he would stay the newest.
+            // A date that lies ahead was noted while the clock was wrong. Until then he wouldn't grow old.
             long date = Math.Min(opponent.CreationDateMs, now);
             if (!opponent.IsAttackSuccess || now - date < RevengeDays * TimeSpan.MillisecondsPerDay)
                 m_activeOpponents[id] = opponent with { CreationDateMs = date };
