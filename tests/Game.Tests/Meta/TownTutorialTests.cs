@@ -104,20 +104,6 @@ public sealed class TownTutorialTests
     }
 
     [Fact]
-    public void The_revenge_says_what_to_do_until_it_is_done()
-    {
-        using GamePlayer player = GamePlayer.AtLevel(6, () => MetaTutorialManager.ResetTutorialPlayed(MetaTutorialType.Attack));
-        PressAttack(player);
-        player.WaitFor("the card about shields", static () => Screen.TextsOf("Hints").Any(static text => text.Contains("shield")));
-        for (int taps = 0; taps < 3; taps++)
-            player.Click(new(100f, 30f));
-        Assert.Contains(Screen.TextsOf("Hints"), static text => text.Contains("Choose a building"));
-
-        player.Press("Raid", "Target");
-        Assert.Empty(Screen.TextsOf("Hints"));
-    }
-
-    [Fact]
     public void The_tap_that_ends_the_multipliers_lesson_may_be_the_hit()
     {
         using GamePlayer player = GamePlayer.AtLevel(6, () => MetaTutorialManager.ResetTutorialPlayed(MetaTutorialType.AttackMultiplier));

@@ -48,7 +48,6 @@ public sealed class RevengeTutorial : AttackTutorialBase, IEventHandler<Building
     public void OnEventReceived(ref BuildingAttackedEvent evt)
     {
         EventManager.Global.RemoveListener<BuildingAttackedEvent>(this);
-        Manager.Hide();
         SetTutorialStarted();
     }
 
@@ -74,5 +73,7 @@ public sealed class RevengeTutorial : AttackTutorialBase, IEventHandler<Building
         Manager.SetInfoBoxSize(new Vector2(760f, 256f));
         Manager.Show(default, ArrowPointingDirection.None, m_attackInfoText, showLion: false);
         Manager.HideBgImage();
+        yield return null;
+        Manager.StartRoutine(UtilityFunctions.WaitForTapRoutine(Manager.Hide));
     }
 }
