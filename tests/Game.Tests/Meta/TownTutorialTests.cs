@@ -104,18 +104,6 @@ public sealed class TownTutorialTests
     }
 
     [Fact]
-    public void The_tap_that_ends_the_multipliers_lesson_may_be_the_hit()
-    {
-        using GamePlayer player = GamePlayer.AtLevel(6, () => MetaTutorialManager.ResetTutorialPlayed(MetaTutorialType.AttackMultiplier));
-        PressAttack(player);
-        player.WaitFor("the lesson", static () => Screen.TextsOf("Hints").Any(static text => text.Contains("multiply")));
-        int attacks = Inventory.AttackCount;
-        player.Press("Raid", "Target");
-        Assert.Equal(attacks - 1, Inventory.AttackCount);
-        Assert.Empty(Screen.TextsOf("Hints"));
-    }
-
-    [Fact]
     public void A_revenge_cut_short_before_its_hit_stays_open_when_somebody_else_is_hit()
     {
         using GamePlayer player = GamePlayer.AtLevel(6, () => MetaTutorialManager.ResetTutorialPlayed(MetaTutorialType.Attack));

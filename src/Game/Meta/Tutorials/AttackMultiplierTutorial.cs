@@ -34,17 +34,9 @@ public sealed class AttackMultiplierTutorial : AttackTutorialBase
         HighlightableButton multiplier = AttackUIManager.Get().HighlightableMultiplierButton;
         multiplier.BringToFront();
         Manager.Show(multiplier.ArrowPosition, ArrowPointingDirection.Down, m_infoText, showLion: false);
-        Manager.SetBgImageOpaque(MetaTutorialManager.DefaultDim);
         SetTutorialStarted();
-        int shown = AttackManager.Instance.SelectedMultiplier;
         yield return new WaitSeconds(m_tapListenStartDelay);
-
-        // The tap that ends it may already be the hit.
-        Manager.HideBgImage();
-
-        // Whoever has tried it already has understood.
-        if (AttackManager.Instance.SelectedMultiplier == shown)
-            yield return UtilityFunctions.WaitForTapRoutine();
+        yield return UtilityFunctions.WaitForTapRoutine();
         multiplier.SendToBack();
         Manager.Hide();
         EndTutorial(sendEvent: true);
