@@ -18,9 +18,6 @@ public sealed class UiSystem
     private const float DragThresholdPixels = 10f;
     private const float DoubleClickPixels = 30f;
 
-    /// <summary>The part of the view's width after which a press is no click on a button: its hand is moving something.</summary>
-    private const float LongestClick = 1f / 16f;
-
     private readonly InputState m_input;
     private readonly Clock m_clock;
     private readonly GameView m_view;
@@ -157,8 +154,7 @@ public sealed class UiSystem
         (m_pressed, m_dragged) = (null, null);
         if (pressed.Exists())
         {
-            bool isClick = FindHandler<IPointerHandler>(pixel) == pressed
-                && (pressed is not Button || Vector2.Distance(pixel, m_pressPixel) < m_view.Size.X * LongestClick);
+            bool isClick = FindHandler<IPointerHandler>(pixel) == pressed;
             pressed.OnPointerUp(pixel);
             if (isClick && pressed.Exists())
             {

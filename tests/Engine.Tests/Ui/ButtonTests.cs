@@ -65,7 +65,6 @@ public sealed class ButtonTests : IDisposable
         Vector2 pixel = m_scene.PixelOf(m_button);
         m_scene.Click(pixel, release: pixel + new Vector2(0f, 200f));
         m_scene.Click(pixel + new Vector2(0f, 200f), release: pixel);
-        m_scene.Click(pixel - new Vector2(40f, 0f), release: pixel + new Vector2(40f, 0f));
         Assert.Equal(ButtonState.Normal, m_button.State);
 
         // Slid out of the picture, it still lies in the window.
