@@ -22,8 +22,7 @@ namespace Tallbrook.App;
 /// <summary>Brings up the first screen behind the splash: level 1 on the very first start, and the home screen from then on.</summary>
 public sealed partial class Initializer : Component
 {
-    public const string FirstOpenKey = "FirstOpen";
-
+    private const string FirstOpenKey = "FirstOpen";
     private const float RemoteConfigSeconds = 1f;
     private const float SlowBlockerSeconds = 5f;
     private const float FadeSeconds = 0.3f;
@@ -80,8 +79,8 @@ public sealed partial class Initializer : Component
     protected override void OnStart()
     {
         LevelUtility.Initialize();
-        // A save may have come here without its preferences, and all of its levels may be done.
-        m_isFirstOpen &= RuntimeLevelDatabase.Instance.NextLevelExists();
+        // A save may have lost its preferences, or have come here without them.
+        m_isFirstOpen &= LevelUtility.CurrentLevel == 1;
         Run().Forget();
     }
 
