@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Net;
+using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
@@ -18,6 +19,8 @@ public enum CollectorAnswer
 /// <summary>Takes the game's analytics on this machine alone, and refuses what doesn't keep to the protocol.</summary>
 public sealed class CollectorServer : IDisposable
 {
+    private const int LongestRecordBytes = 1 << 20;
+
     private readonly HttpListener m_listener = new();
 
     /// <param name="port">0 for any that is free.</param>
@@ -26,7 +29,7 @@ public sealed class CollectorServer : IDisposable
         Host = $"http://127.0.0.1:{(port > 0 ? port : FindFreePort())}";
         m_listener.Prefixes.Add(Host + "/post_event/");
         m_listener.Start();
-        _ = Task.Run(ServeAsync);
+        _ = Task.Run(ListenAsync);
     }
 
     /// <summary>Tells of each accepted event with its name and its record, on another thread.</summary>
@@ -46,7 +49,7 @@ public sealed class CollectorServer : IDisposable
         return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
-    private static (string Name, JsonElement Record)? Read(HttpListenerRequest request)
+    private static async Task<(string Name, JsonElement Record)?> ReadAsync(HttpListenerRequest request)
     {
         if (request is not { HttpMethod: "POST", ContentType: "application/json; charset=UTF-8" }
             || (request.Headers["Content-Encoding"], request.Headers["Accept"], request.Headers["Firebase-Key"]) is not ("gzip", "*/*", not null))
@@ -56,34 +59,27 @@ public sealed class CollectorServer : IDisposable
 
         try
         {
-            using GZipStream body = new(request.InputStream, CompressionMode.Decompress);
-            Dictionary<string, JsonElement[]>? records = JsonSerializer.Deserialize<Dictionary<string, JsonElement[]>>(body);
+            using StreamContent body = new(new GZipStream(request.InputStream, CompressionMode.Decompress));
+            await body.LoadIntoBufferAsync(LongestRecordBytes);
+            Dictionary<string, JsonElement[]>? records = await body.ReadFromJsonAsync<Dictionary<string, JsonElement[]>>();
             return records?.ToArray() is [(string name, [JsonElement record])] ? (name, record) : null;
         }
-        catch (Exception exception) when (exception is JsonException or InvalidDataException)
+        catch (Exception exception) when (exception is JsonException or InvalidDataException or HttpRequestException)
         {
             return null;
         }
     }
 
-    private async Task ServeAsync()
+    private async Task ListenAsync()
     {
+        // Whoever stops in the middle or hangs up spoils only his own request.
         while (m_listener.IsListening)
-        {
-            try
-            {
-                Serve(await m_listener.GetContextAsync());
-            }
-            catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException or IOException)
-            {
-                // One side has hung up.
-            }
-        }
+            _ = ServeAsync(await m_listener.GetContextAsync());
     }
 
-    private void Serve(HttpListenerContext context)
+    private async Task ServeAsync(HttpListenerContext context)
     {
-        (string Name, JsonElement Record)? evt = Read(context.Request);
+        (string Name, JsonElement Record)? evt = await ReadAsync(context.Request);
         CollectorAnswer answer = evt is null ? CollectorAnswer.Nok : Answer;
         if (answer == CollectorAnswer.Nothing)
             return;
