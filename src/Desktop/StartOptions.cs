@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.Json;
+using Tallbrook.Analytics;
 using Tallbrook.Board.Model.Levels;
 using Tallbrook.Board.Model.Providers;
+using Tallbrook.Economy;
 using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Platform;
 using Tallbrook.Gallery;
@@ -93,7 +95,7 @@ internal sealed record StartOptions
                 "--quit-after" => options with { QuitAfterSeconds = ParseSeconds(Value()) },
                 "--picture" => options with { PictureFile = Value() },
                 "--headless" => options with { IsHeadless = true },
-                "--collector" => options with { CollectorHost = Value() },
+                "--collector" => options with { CollectorHost = ParseHost(Value()) },
                 "--lan" => options with { AllowsLan = true },
                 "--offline" => options with { IsOffline = true },
                 "--developer" => options with { IsDeveloper = true },
@@ -133,9 +135,14 @@ internal sealed record StartOptions
         return text.ReadToEnd();
     }
 
-    private static int ParseLevel(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int level) && level > 0
-        ? level
-        : throw new FormatException($"A level is a number from 1 on, not {text}.");
+    private static int ParseLevel(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int level)
+        && level is > 0 and <= UserInventory.MostOfAnything
+            ? level
+            : throw new FormatException($"A level is a number from 1 to {UserInventory.MostOfAnything}, not {text}.");
+
+    private static string ParseHost(string text) => Uri.TryCreate(text, UriKind.Absolute, out Uri? host) && WebRequest.IsSafe(host)
+        ? text
+        : throw new FormatException($"A collector's address looks like http://127.0.0.1:8099 on this machine, or else like https://example.com, not {text}.");
 
     private static LevelV2 ReadLevel(string path)
     {

@@ -29,6 +29,9 @@ public sealed class WebRequest : IDisposable
     /// <summary>Takes the place of the client that all requests share.</summary>
     internal HttpClient? Client { get; set; }
 
+    /// <summary>The headers say who the player is, so only https may leave the machine.</summary>
+    public static bool IsSafe(Uri? address) => address is { Scheme: "https" } or { Scheme: "http", IsLoopback: true };
+
     public static WebRequest PostJson(string url, string json)
     {
         ByteArrayContent body = new(CompressionUtility.Compress(Encoding.UTF8.GetBytes(json)));
@@ -52,8 +55,7 @@ public sealed class WebRequest : IDisposable
     /// <summary>For callers on other threads.</summary>
     public async Task<RequestResult> SendAsync(CancellationToken cancellation = default)
     {
-        // The headers say who the player is.
-        if (Request!.RequestUri is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
+        if (!IsSafe(Request!.RequestUri))
             return new RequestResult(0, "", "Only https may leave the machine.");
         try
         {

@@ -6,7 +6,8 @@ namespace Tallbrook.Economy;
 /// <summary>The saved counters of what the player owns. A counter whose variable is missing is logged and stays null.</summary>
 public sealed class UserInventory
 {
-    private const int MostOfAnything = 1_000_000_000;
+    /// <summary>A saved counter beyond it is taken for damaged.</summary>
+    public const int MostOfAnything = 1_000_000_000;
 
     private static UserInventory? s_default;
 
