@@ -69,8 +69,9 @@ public sealed class LevelStartButton :
             DidTutorialPlay = true;
     }
 
+    /// <summary>The league's levels earn no tickets.</summary>
     public bool CanExecuteSequence() =>
-        Config.Get("saga_enabled", defaultValue: false) && UserInventory.Default.MaxReachedLevelValue > 2 && !DidTutorialPlay;
+        Config.Get("saga_enabled", defaultValue: false) && UserInventory.Default.MaxReachedLevelValue > 2 && !DidTutorialPlay && !CaptainsLeagueUtility.IsActive;
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 
