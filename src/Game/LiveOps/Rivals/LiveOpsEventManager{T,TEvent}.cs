@@ -70,7 +70,7 @@ public abstract class LiveOpsEventManager<T, TEvent> : SingletonBehaviour<T>, IE
     public virtual void SetRewardClaimed(bool claimed) => Config.Set(RewardsClaimedKey, claimed);
 
     /// <summary>Ends only when the player has a name.</summary>
-    public virtual Promise<string> GetUserNameAsync() => UsernameController.Instance.GetUsernameAsync(waitUntilUsernameFetched: true);
+    public virtual Promise<string> GetUserNameAsync() => UsernameController.Instance.GetUsernameAsync();
 
     /// <summary>Points that can't be applied yet stay in the variable.</summary>
     public async Promise TryUpdateProgression(bool ignoreBotProgression)

@@ -15,7 +15,7 @@ public sealed partial class WorldTournamentService
     /// <summary>The rows as they are saved; null until there are any.</summary>
     public List<TournamentUser>? SourceTournamentUsers { get; private set; }
 
-    public Promise<string> GetUserNameAsync() => UsernameController.Instance.GetUsernameAsync(waitUntilUsernameFetched: false);
+    public Promise<string> GetUserNameAsync() => UsernameController.Instance.GetUsernameAsync();
 
     /// <summary>The rows as the player sees them, the best first.</summary>
     public async Promise<List<TournamentUser>> GetTournamentUsersAsync()

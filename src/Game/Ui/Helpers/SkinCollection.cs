@@ -4,12 +4,13 @@ using Tallbrook.Engine.Graphics;
 
 namespace Tallbrook.Ui;
 
-/// <summary>Other looks for the sprites of goals. None is chosen by index, so every sprite stands for itself.</summary>
+/// <summary>Other looks for the sprites of goals.</summary>
 public sealed class SkinCollection : DataAsset
 {
     [Designer]
     public List<SpriteCollection> Collections { get; set; } = [];
 
+    /// <returns>The sprite itself, whatever the index: none of the other looks is in use.</returns>
     public static Sprite? GetSkin(Sprite? sprite, int skinIndex) => sprite;
 }
 

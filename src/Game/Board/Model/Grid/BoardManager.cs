@@ -73,6 +73,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     public void IncrementCellVersion(int cell) => m_cells[cell].Version++;
 
     /// <summary>Puts the item into all cells that it covers, but for those where another one is in its way. These are logged.</summary>
+    /// <param name="isInternal">Makes no difference to the grid.</param>
     /// <param name="ignoreVersionIncrement">Nobody is to notice.</param>
     public void SetItem(ItemAddress address, Item item, bool isInternal = false, bool ignoreVersionIncrement = false)
     {

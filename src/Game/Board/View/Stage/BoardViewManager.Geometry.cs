@@ -39,7 +39,7 @@ public sealed partial class BoardViewManager
     /// <summary>As the other, but for places beside the board too.</summary>
     public Vector3 GetSlotWorldPosition(float x, float y, int sizeX, int sizeY) => new(x + ((sizeX - 1) / 2f), y + ((sizeY - 1) / 2f), 0f);
 
-    /// <summary>The centre of the slot, on whichever layer.</summary>
+    /// <summary>The centre of the slot, which is the same on every layer.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The board has no such slot.</exception>
     public Vector3 GetSlotWorldPosition(int slot, Layer layer = Layer.Default) => GetSlotWorldPosition(slot, 1, 1);
 
