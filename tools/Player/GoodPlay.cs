@@ -101,7 +101,7 @@ public sealed class GoodPlay(double slipShare = 0.2) : IPlayStyle
                 continue;
             }
 
-            if (session.BoardDependencyContainer.Resolve<MatchComboModule>().TryGetCombo(item, other, out ComboBehaviour? combo))
+            if (session.GetSystem<MatchComboModule>()!.TryGetCombo(item, other, out ComboBehaviour? combo))
                 yield return ((ItemsPerComboScore * (combo.Score + 2)) + RateHits(session, combo, item, other), new Gesture(from, to));
             else if (!other.Flags.ContainsAny(BoardFlags.Booster))
                 yield return (RateSpecial(session, item, target, obstacles), new Gesture(from, to));

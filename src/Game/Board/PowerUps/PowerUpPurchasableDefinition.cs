@@ -12,7 +12,7 @@ public sealed class PowerUpPurchasableDefinition : PurchasableItemDefinition
     private Vector3 m_position;
 
     /// <summary>Null once the level in which the popup opened is over.</summary>
-    private PowerUpManager? PowerUps => m_session is { IsCurrent: true } ? m_session.BoardDependencyContainer.Resolve<PowerUpManager>() : null;
+    private PowerUpManager? PowerUps => m_session is { IsCurrent: true } ? m_session.GetSystem<PowerUpManager>() : null;
 
     /// <summary>Notes the button that asks for the purchase, and where it is in the world.</summary>
     public void SetData(int index, Vector3 position)

@@ -105,7 +105,7 @@ public sealed partial class WinStreakManager
     [PublicAPI]
     public ItemDatabase ItemDatabase => Session.ItemDatabase;
 
-    public StaticSpriteGraphicController StaticSpriteGraphicController => Session.BoardDependencyContainer.Resolve<StaticSpriteGraphicController>();
+    public StaticSpriteGraphicController StaticSpriteGraphicController => Session.GetSystem<StaticSpriteGraphicController>()!;
 
     public Sprite? GetRewardSprite(WinStreakStepRewardType rewardType) => m_iconCollection.GetRewardIcon(rewardType);
 

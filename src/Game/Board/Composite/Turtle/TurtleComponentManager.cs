@@ -253,7 +253,7 @@ public sealed class TurtleComponentManager :
             return;
         puppet.Animator.ResetTrigger(TwoStatePuppet.Idle);
         TurtleData data = ItemManager.GetComponent<TurtleData>(item).Value;
-        float pause = Session.GetSystem<DeterministicRandom>()!.GetFloat(data.IdleAnimationOffsetRangeStart, data.IdleAnimationOffsetRangeEnd);
+        float pause = Session.Random.GetFloat(data.IdleAnimationOffsetRangeStart, data.IdleAnimationOffsetRangeEnd);
         Session.FixedLoop.RunDelayed(ToMs(MathF.Truncate(pause)), new ContextParams(ItemManager) { IntValue = item.Id }, s_idleAgain);
     }
 }

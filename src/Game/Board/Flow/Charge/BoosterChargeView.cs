@@ -127,7 +127,7 @@ public sealed partial class BoosterChargeView : BoardSceneComponent<BoosterCharg
         })))
             return;
 
-        session.GetSystem<AudioManager>()!.QueueAudio(m_settings.BombReachBoardAudio);
+        session.AudioManager.QueueAudio(m_settings.BombReachBoardAudio);
         if (graphic.IsValid)
             animator?.TrySetTrigger(H_LAND);
         graphics.ScaleOffset.TryRemove(scale);

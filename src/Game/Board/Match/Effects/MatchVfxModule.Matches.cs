@@ -140,7 +140,7 @@ public sealed partial class MatchVfxModule
         Pool<List<SingularGoalItem>>.Shared.Release(goalItems);
         if (!await session.WaitAsync(duration) || !await session.NextFrameAsync())
             return;
-        session.BoardDependencyContainer.Resolve<ForceFieldManager>().Ripple(
+        session.GetSystem<ForceFieldManager>()!.Ripple(
             session.BoardViewManager.GetSlotWorldPosition(matchCell),
             length: 2f, strength: 0.3f, speed: 10f, fadeOutDistance: 4f, fadeOutThresholdPercent: 0.02f);
     }
@@ -149,7 +149,7 @@ public sealed partial class MatchVfxModule
     private async Promise HighlightRewardCellsAsync(UList<int> cells, int matchCell, int chainId)
     {
         GameSession session = Session;
-        CellHighlightManager highlights = session.BoardDependencyContainer.Resolve<CellHighlightManager>();
+        CellHighlightManager highlights = session.GetSystem<CellHighlightManager>()!;
         Color color = session.ItemDatabase.GetItemChain(chainId).Color.WithAlpha(1f) * m_rewardCellHighlightColor;
         using UList<int> ownCells = new(cells, Allocator.Persistent);
         int distance = 0;

@@ -78,7 +78,7 @@ public sealed class CardBoardBehaviour : Component, ITapAnimator, ISorting
     }
 
     private static void Play(ParticleSystemReference effect, Vector3 position) =>
-        GameSession.Current!.BoardDependencyContainer.Resolve<ParticleSystemManager>().TryPlaySystemAt(effect.Id, position);
+        GameSession.Current!.GetSystem<ParticleSystemManager>()!.TryPlaySystemAt(effect.Id, position);
 
     private void Build(CardBoardLook look)
     {

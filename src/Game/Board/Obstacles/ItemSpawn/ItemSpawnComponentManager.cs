@@ -70,7 +70,7 @@ public sealed partial class ItemSpawnComponentManager :
     {
         if (FindGraphic(evt.TargetItem) is not SkeletalAnimatorHelper puppet)
             return;
-        float seconds = Session.GetSystem<DeterministicRandom>()!.GetFloat(m_minIdlePlayDelay, m_maxIdlePlayDelay);
+        float seconds = Session.Random.GetFloat(m_minIdlePlayDelay, m_maxIdlePlayDelay);
         DelayedSetIdle(TimeUtility.SecToMs(seconds), evt.TargetItem, puppet, evt.Layer).Forget();
     }
 

@@ -51,7 +51,7 @@ public sealed partial class ReachBottomDestroyComponentManager
         GraphicHandle handle = graphics.GetOwnedHandle(item);
         int slot = item.Address.Slot;
         int chain = item.Chain;
-        float lift = session.GetSystem<DeterministicRandom>()!.GetFloat(-DepthSpread, DepthSpread);
+        float lift = session.Random.GetFloat(-DepthSpread, DepthSpread);
         graphics.SetPosition(handle, graphics.GetPosition(handle) + new Vector3(0f, 0f, lift));
         EventManager.SendEvent(new ReachBottomDestroyBeforeCollectEvent(item));
         ReachBottomDestroy component = item.Template.GetComponent<ReachBottomDestroy>();

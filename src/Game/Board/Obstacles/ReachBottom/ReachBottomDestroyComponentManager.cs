@@ -160,7 +160,7 @@ public sealed partial class ReachBottomDestroyComponentManager :
             return;
         puppet.ItemGuid = item.Id;
         Animator animator = puppet.Animator;
-        animator.SetFloat(s_idleCycleOffset, Session.GetSystem<DeterministicRandom>()!.GetFloat(m_idleAnimationPlayOffset.X, m_idleAnimationPlayOffset.Y));
+        animator.SetFloat(s_idleCycleOffset, Session.Random.GetFloat(m_idleAnimationPlayOffset.X, m_idleAnimationPlayOffset.Y));
         animator.KeepsStateWhenInactive = true;
         animator.RestoresPoseWhenInactive = false;
         List<ReachBottomDestroyIdleBehavior> idles = [];
