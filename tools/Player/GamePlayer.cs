@@ -70,6 +70,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
     /// <summary>Makes the player somebody who has come that far. Called before the first frame.</summary>
     public static void GivePast(int level)
     {
+        EngineHost.Current.Platform.Preferences.SetInt(Initializer.FirstOpenKey, 1);
         LevelUtility.JumpTo(level);
         foreach (BuildingTutorialBase tutorial in MetaTutorialManager.Tutorials.Where(tutorial => tutorial.TutorialLevel <= level))
             tutorial.SetTutorialPlayed();

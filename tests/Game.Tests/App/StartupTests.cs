@@ -37,6 +37,14 @@ public sealed class StartupTests
     }
 
     [Fact]
+    public void A_player_whose_preferences_are_lost_begins_at_home()
+    {
+        using GamePlayer player = new(prepare: static () => LevelUtility.JumpTo(2));
+        player.Wait(2);
+        Assert.True(ScenePrefabManager.IsEnabled(GameScenes.Main));
+    }
+
+    [Fact]
     public void A_loading_screen_that_is_shown_again_while_it_leaves_stays_up()
     {
         using GamePlayer player = new();

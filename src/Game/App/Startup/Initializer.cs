@@ -22,7 +22,8 @@ namespace Tallbrook.App;
 /// <summary>Brings up the first screen behind the splash: level 1 on the very first start, and the home screen from then on.</summary>
 public sealed partial class Initializer : Component
 {
-    private const string FirstOpenKey = "FirstOpen";
+    public const string FirstOpenKey = "FirstOpen";
+
     private const float RemoteConfigSeconds = 1f;
     private const float SlowBlockerSeconds = 5f;
     private const float FadeSeconds = 0.3f;
