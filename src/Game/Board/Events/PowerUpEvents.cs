@@ -104,7 +104,7 @@ public struct PowerUpClickedEvent(PowerUpDefinition definition) : IEvent
     public PowerUpDefinition Definition { get; } = definition;
 }
 
-/// <summary>A power-up has got its target, or was put back without one. Sent on the global bus.</summary>
+/// <summary>A power-up has got its target. Sent on the global bus.</summary>
 public struct PowerUpExecutionFinishedEvent : IEvent
 {
     public bool IsConsumed { get; set; }

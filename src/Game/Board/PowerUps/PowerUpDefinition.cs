@@ -149,14 +149,11 @@ public abstract partial class PowerUpDefinition :
     /// <summary>Gives back all that it took from the board, whether it has acted or not.</summary>
     public virtual void EndExecute()
     {
-        bool isPutBack = IsTargeting;
         StopTargeting();
         if (AddInstability)
             Session.StabilityManager.RemoveInstability(this);
         Manager.OnEndExecute(this);
         SendStateChange(isEnabled: false, isInstant: false);
-        if (isPutBack)
-            EventManager.Global.SendEvent(new PowerUpExecutionFinishedEvent());
     }
 
     public virtual void CancelSlotHighlight()

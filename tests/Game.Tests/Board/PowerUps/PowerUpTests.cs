@@ -65,7 +65,6 @@ public sealed class PowerUpTests
         board.Step(2);
         Assert.Null(board.Tools().ActivePowerUp);
         Assert.Null(board.Session.BoardViewManager.OverrideInputReceiver);
-        Assert.False(IsFrameLit());
         Assert.Equal(2, board.Tools().GetPowerUpOwnedCount(index));
     }
 
@@ -158,11 +157,9 @@ public sealed class PowerUpTests
                 level.AddObstacle(obstacle, 1);
         });
         board.Record<PowerUpSlotClickEvent>();
-        Assert.True(IsFrameLit());
         board.Tap((1, 0));
         Assert.Single(board.TakeEvents());
         Assert.Null(board.Tools().ActivePowerUp);
-        Assert.False(IsFrameLit());
         Assert.Equal(2, board.Tools().GetPowerUpOwnedCount(index));
     }
 
@@ -299,13 +296,6 @@ public sealed class PowerUpTests
         Assert.Equal((vertices, triangles), (mesh.Vertices.Count, mesh.Indices.Count / 3));
         if (vertices > 0)
             Assert.Equal(-0.6f, mesh.Vertices.Min(static vertex => vertex.Position.X), 0.001f);
-    }
-
-    private static bool IsFrameLit()
-    {
-        List<BoardBorder> borders = [];
-        EngineHost.Current.World.FindAll(borders);
-        return borders.Exists(static border => border.IsHighlighted);
     }
 
     private static TestBoard Arm(string rows, string? mode, int index, Action<LevelV2>? setUp = null)

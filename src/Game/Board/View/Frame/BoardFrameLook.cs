@@ -29,6 +29,6 @@ public sealed class BoardFrameLook : DataAsset
 
     public float ShadowDrop { get; set; }
 
-    /// <summary>Glows around the frame while the player chooses a target.</summary>
+    /// <summary>Glows around the frame from the choice of a tool until one gets its target.</summary>
     public Color Highlight { get; set; }
 }
