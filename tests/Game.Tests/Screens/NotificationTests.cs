@@ -26,25 +26,14 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
     public void Running_out_of_lives_schedules_a_message_for_when_all_are_back_but_not_twice_a_day()
     {
         string file = "";
-        using (DeviceHost host = new(static _ => Config.Set("Int_CurrentLevel", 15)))
+        using (DeviceHost host = new(static _ => Config.Set("Int_CurrentLevel", 16)))
         {
-            Assert.Empty(Pending(host));
-            UserInventory.Default.CurrentLevel.Value = 16;
             Assert.Equal([(2, 24 * 60)], Pending(host));
             LivesManager.Instance.SetLivesAdmin(0);
             Assert.Equal([(2, 24 * 60), (1, 150)], Pending(host));
             string path = Path.Combine(host.Headless.Platform.DataFolder, "notifications.json");
             host.StepUntil(() => File.Exists(path) && (file = File.ReadAllText(path)).Contains("refilled") && file.EndsWith(']'), frameSeconds: 0);
             LivesManager.Instance.IncreaseLives(1);
-            Assert.Equal([(2, 24 * 60), (1, 120)], Pending(host));
-
-            // The message waits for a countdown that falls behind the clock.
-            SetSecondsToNextLife(5);
-            LivesManager.Instance.IncreaseLives(3);
-            SetSecondsToNextLife(65);
-            host.Headless.Step(300);
-            Assert.Equal([(2, 24 * 60), (1, 1)], Pending(host));
-            LivesManager.Instance.SetLivesMax();
             Assert.Equal([(2, 24 * 60)], Pending(host));
         }
 
@@ -56,9 +45,6 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         });
         LivesManager.Instance.SetLivesAdmin(0);
         Assert.Equal([(2, 24 * 60)], Pending(later));
-
-        static void SetSecondsToNextLife(float seconds) => ClockManager.Instance.SetElapsedTime(
-            LivesManager.LivesRegenerationCountdownKey, TimeUtility.SecToMs(LivesManager.Instance.RegenerationTime - seconds));
     }
 
     [Fact]

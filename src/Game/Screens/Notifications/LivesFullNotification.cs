@@ -4,16 +4,13 @@ using Tallbrook.Platform;
 
 namespace Tallbrook.Screens;
 
-/// <summary>Tells a player who ran out of lives that all are back.</summary>
+/// <summary>Tells a player who left without lives that all are back.</summary>
 public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEvent<int>>, IDisposable
 {
     public const string LivesFullNotificationRemoteKey = "lives_full_notification";
 
-    private static readonly TimeSpan s_margin = TimeSpan.FromSeconds(1);
-
     private readonly IntVariable m_livesCount;
     private readonly LivesManager m_lives;
-    private DateTime m_due = DateTime.MaxValue;
 
     public LivesFullNotification(INotificationCenter notificationsManager, IntVariable livesCount, LivesManager lives)
         : base(notificationsManager)
@@ -28,35 +25,16 @@ public sealed class LivesFullNotification : Notification, IEventHandler<ChangeEv
 
     public override int Id => 1;
 
-    /// <summary>Lives that come or go while it waits only move its time.</summary>
-    private bool IsScheduled => NotificationsManager.Pending.Any(pending => pending.Id == Id);
+    private static string Text => Config.Get(LivesFullNotificationRemoteKey, "All lives are refilled! Let’s play!");
 
+    /// <summary>Whoever has a life again can play, and waits for no message.</summary>
     public override void TrySchedule()
     {
-        m_due = DateTime.MaxValue;
-        if (m_livesCount.Value >= m_livesCount.Max)
-        {
-            // What shows has just come true.
-            NotificationsManager.Cancel(Id);
-            return;
-        }
-
         NotificationsManager.Dismiss(Id);
-        if ((m_livesCount.Value >= 1 && !IsScheduled) || !CanSchedule())
-            return;
-        string text = Config.Get(LivesFullNotificationRemoteKey, "All lives are refilled! Let’s play!");
-        TimeSpan delay = TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull());
-        Schedule(text, delay);
-        m_due = Now + delay;
-    }
-
-    /// <summary>
-    /// Lets the message wait for the last life: while the game is open, countdowns fall a little behind the clock. To be called each frame.
-    /// </summary>
-    public void KeepBehindLives()
-    {
-        if (m_due - Now < s_margin && CalculateRemainingSecondsUntilLivesFull() > s_margin.TotalSeconds)
-            TrySchedule();
+        if (m_livesCount.Value >= Math.Min(1, m_livesCount.Max))
+            NotificationsManager.Cancel(Id);
+        else if (CanSchedule())
+            Schedule(Text, TimeSpan.FromSeconds(CalculateRemainingSecondsUntilLivesFull()));
     }
 
     public int CalculateRemainingSecondsUntilLivesFull()

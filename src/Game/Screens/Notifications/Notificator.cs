@@ -9,7 +9,7 @@ using Tallbrook.Ui.Events;
 namespace Tallbrook.Screens;
 
 /// <summary>Keeps the notifications scheduled, for players who have come far enough to want them. It outlives scenes.</summary>
-public sealed class Notificator : Component, IEventHandler<ChangeEvent<int>>
+public sealed class Notificator : Component
 {
     public const string DefaultChannelId = "default_channel";
 
@@ -20,9 +20,13 @@ public sealed class Notificator : Component, IEventHandler<ChangeEvent<int>>
     private DailyReminderNotification? m_dailyReminderNotification;
 
     /// <summary>When the player can be told that his lives are back: the beginning of a sentence.</summary>
-    public static string Occasion => "If you run out of lives" + (IsPlayerFarEnough ? "" : $" from Level {FirstLevel} on");
+    public static string Occasion => DI.TryResolve(out Notificator? notificator) && notificator!.m_livesFullNotification is not null
+        ? "When you are out of lives"
+        : "Later on, when you are out of lives";
 
     private static bool IsPlayerFarEnough => UserInventory.Default.CurrentLevelValue >= FirstLevel;
+
+    private bool IsActive => IsPlayerFarEnough && m_gameNotificationsManager.IsInitialized;
 
     /// <summary>Adds nothing where the device has no notifications.</summary>
     public static void Add()
@@ -31,20 +35,9 @@ public sealed class Notificator : Component, IEventHandler<ChangeEvent<int>>
             new SceneObject(nameof(Notificator)).AddComponent<Notificator>(n => n.m_gameNotificationsManager = center);
     }
 
-    /// <summary>Begins as soon as the player is far enough.</summary>
-    public void OnEventReceived(ref ChangeEvent<int> evt)
-    {
-        if (m_livesFullNotification is not null || !IsPlayerFarEnough)
-            return;
-        m_gameNotificationsManager.DismissAll();
-        m_livesFullNotification = new LivesFullNotification(m_gameNotificationsManager, UserInventory.Default.LivesVariable, LivesManager.Instance);
-        m_livesFullNotification.TrySchedule();
-        m_dailyReminderNotification = new DailyReminderNotification(m_gameNotificationsManager);
-        m_dailyReminderNotification.TrySchedule();
-    }
-
     protected override void OnCreated()
     {
+        DI.Bind(this);
         SceneObject.DontDestroyOnLoad(ensureRootObject: true);
         m_gameNotificationsManager.Initialize(new NotificationChannel(DefaultChannelId, "Default", "All notifications"));
         EngineHost.Current.FocusChanged += _ => PostponeReminder();
@@ -53,17 +46,28 @@ public sealed class Notificator : Component, IEventHandler<ChangeEvent<int>>
         this.Listen<ScenesLoadedEvent>(AskAtStart);
     }
 
-    protected override void OnEnabled() => m_gameNotificationsManager.Received += OnReceived;
+    protected override void OnEnabled()
+    {
+        if (IsActive)
+            m_gameNotificationsManager.Received += OnReceived;
+    }
 
-    protected override void OnStart() => UserInventory.Default.CurrentLevel.AddValueChangedListener(this, invokeImmediately: true);
-
-    protected override void OnUpdate() => m_livesFullNotification?.KeepBehindLives();
+    protected override void OnStart()
+    {
+        if (!IsPlayerFarEnough)
+            return;
+        m_gameNotificationsManager.DismissAll();
+        m_livesFullNotification = new LivesFullNotification(m_gameNotificationsManager, UserInventory.Default.LivesVariable, LivesManager.Instance);
+        m_livesFullNotification.TrySchedule();
+        m_dailyReminderNotification = new DailyReminderNotification(m_gameNotificationsManager);
+        m_dailyReminderNotification.TrySchedule();
+    }
 
     protected override void OnDisabled() => m_gameNotificationsManager.Received -= OnReceived;
 
     protected override void OnDestroyed()
     {
-        UserInventory.Default.CurrentLevel.RemoveValueChangedListener(this);
+        DI.Dispose<Notificator>();
         m_livesFullNotification?.Dispose();
     }
 
@@ -83,7 +87,7 @@ public sealed class Notificator : Component, IEventHandler<ChangeEvent<int>>
 
     private void PostponeReminder()
     {
-        if (IsPlayerFarEnough && m_gameNotificationsManager.IsInitialized)
+        if (IsActive)
             m_dailyReminderNotification?.TrySchedule();
     }
 }
