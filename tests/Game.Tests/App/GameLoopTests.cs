@@ -215,7 +215,7 @@ public sealed class GameLoopTests
         player.Wait(0.2);
         player.PressEscape();
         player.WaitForState("WinStreakContinue");
-        Assert.Contains("4500", Screen.TextsOf("WinStreakContinue"));
+        Assert.Contains("3500", Screen.TextsOf("WinStreakContinue"));
         player.Press("WinStreakContinue", "close");
         player.Press("TryAgain", "Try again", clicks: 2);
         player.WaitForLevel();

@@ -11,7 +11,8 @@ public static class LevelScreens
         BoardOverlayView overlay = BoardOverlayView.Add(parent);
         QuitPopup.Add(parent, overlay, BoardSettingsView.Add(parent, overlay));
         QuitWarningPopup.AddAll(parent, overlay);
-        ContinuePopup.AddAll(parent, AddMovesPopup.Add(parent));
+        AddMovesPopup.Add(parent);
+        ContinuePopup.AddAll(parent);
         LevelFailedPopup.Add(parent);
         BuyLivesPopup.Add(parent, isInBoard: true);
         return overlay;

@@ -26,7 +26,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
 
     public int FirstPrice => m_addMovesCosts[0];
 
-    public override int Price => m_addMovesCosts[Math.Max(0, m_failCountInSession)];
+    protected override int Price => m_addMovesCosts[m_failCountInSession];
 
     protected override bool SendAddMovesClosedEvent => StakeCheck.Current.ContinueState is null;
 

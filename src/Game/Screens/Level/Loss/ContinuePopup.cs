@@ -14,11 +14,9 @@ namespace Tallbrook.Screens;
 public abstract class ContinuePopup : MovesOfferPopup
 {
     private readonly IntVariable m_addMovesCost = Variable.Get<IntVariable>("Int_ContinueCost");
-    private AddMovesPopup m_firstOffer = null!;
     private StakeView m_stakes = null!;
 
-    /// <summary>Whoever has declined the first offer gets the same moves for no less.</summary>
-    public override int Price => Math.Max(m_addMovesCost.Value, m_firstOffer.Price);
+    protected override int Price => m_addMovesCost.Value;
 
     /// <summary>Where declining leads.</summary>
     protected virtual UIState OpenOnExitState => UIStatesDbConstants.TryAgain!;
@@ -27,11 +25,11 @@ public abstract class ContinuePopup : MovesOfferPopup
 
     public AudioClip LevelFailAudio { get; set; } = EngineHost.Current.Assets.Get<AudioClip>("board/out_of_moves");
 
-    public static void AddAll(Transform parent, AddMovesPopup firstOffer)
+    public static void AddAll(Transform parent)
     {
-        Add<WinStreakContinuePopup>(parent, firstOffer, "WinStreakContinue", new StakeCheck(Streak: true, Event: false));
-        Add<ZivavavContinuePopup>(parent, firstOffer, "ZivavavContinue", new StakeCheck(Streak: false, Event: true));
-        Add<ZivavavAndWinStreakContinuePopup>(parent, firstOffer, "ZivavavAndWinStreakContinue", new StakeCheck(Streak: true, Event: true));
+        Add<WinStreakContinuePopup>(parent, "WinStreakContinue", new StakeCheck(Streak: true, Event: false));
+        Add<ZivavavContinuePopup>(parent, "ZivavavContinue", new StakeCheck(Streak: false, Event: true));
+        Add<ZivavavAndWinStreakContinuePopup>(parent, "ZivavavAndWinStreakContinue", new StakeCheck(Streak: true, Event: true));
     }
 
     protected override void OnShow()
@@ -52,7 +50,7 @@ public abstract class ContinuePopup : MovesOfferPopup
             EventManager.Global.SendEvent(new AddMovesPopUpClosedEvent());
     }
 
-    private static void Add<T>(Transform parent, AddMovesPopup firstOffer, string stateName, StakeCheck stakes)
+    private static void Add<T>(Transform parent, string stateName, StakeCheck stakes)
         where T : ContinuePopup, new()
     {
         PopupKit kit = PopupKit.Framed(parent, stateName, "Continue?", Hue.Red);
@@ -62,7 +60,6 @@ public abstract class ContinuePopup : MovesOfferPopup
         LevelPopupParts.AddGold(kit);
         kit.Finish<T>(p =>
         {
-            p.m_firstOffer = firstOffer;
             p.m_stakes = view;
             p.OfferText = offer;
         });

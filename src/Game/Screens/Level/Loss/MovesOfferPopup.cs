@@ -15,11 +15,11 @@ public abstract class MovesOfferPopup : Popup
 
     private bool m_costsLife;
 
-    public abstract int Price { get; }
-
     protected LevelEndParameters Parameters { get; private set; }
 
     protected int MoveCount => m_failAddMoveCount.Value;
+
+    protected abstract int Price { get; }
 
     protected UiText OfferText { get; set; } = null!;
 
