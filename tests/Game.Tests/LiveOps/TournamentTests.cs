@@ -73,7 +73,7 @@ public sealed class TournamentTests
     [Theory]
     [InlineData(5, "Claim", 10)]
     [InlineData(0, "Continue", 0)]
-    public void A_rank_with_one_reward_or_none_is_settled_once_and_the_next_tournament_begins_at_once(int cups, string offer, int prize)
+    public void A_rank_with_one_reward_or_none_is_settled_once_and_the_next_tournament_follows_the_next_win(int cups, string offer, int prize)
     {
         using GamePlayer player = Begin(Short.Replace(""", { "Type": 2, "Amount": 20 }""", ""));
         (int hydrants, int trains) = Tools;
@@ -87,6 +87,11 @@ public sealed class TournamentTests
 
         player.Press(View, "Claim", clicks: 2);
         Settle(player);
+        OpenView(player);
+        Assert.Contains("Continue", Screen.TextsOf(View));
+        player.Press(View, "Claim");
+        Win(player);
+
         Assert.Equal(((hydrants + prize, trains), true, 0), (Tools, Tournament.HasActiveEvent(includeRewardClaimed: true), OwnCups));
         Assert.Equal(
             prize > 0 ? ["live_ops_event_ended", "world_race_finished", "live_ops_event_started"] : ["live_ops_event_started"],
@@ -97,7 +102,7 @@ public sealed class TournamentTests
     [Theory]
     [InlineData("")]
     [InlineData(""", { "Type": 2, "Amount": 20 }""")]
-    public void One_that_runs_out_on_its_open_page_is_claimed_there_and_the_next_begins_at_once(string secondPrize)
+    public void One_that_runs_out_on_its_open_page_is_claimed_there(string secondPrize)
     {
         using GamePlayer player = Begin(Short.Replace(""", { "Type": 2, "Amount": 20 }""", secondPrize));
         int hydrants = Tools.Item1;
@@ -109,8 +114,8 @@ public sealed class TournamentTests
         Assert.Contains("#1", Screen.TextsOf(View));
 
         player.Press(View, "Claim", clicks: 2);
-        player.DismissUntil("the next one", static () => Screen.Shown.Contains("WorldTournamentStart"));
-        Assert.Equal((hydrants + 10, true), (Tools.Item1, Tournament.HasActiveEvent(includeRewardClaimed: true)));
+        player.WaitFor("the prize", () => Tools.Item1 == hydrants + 10, () => player.Click(new(5f, 600f)));
+        Assert.True(Tournament.IsRewardClaimed);
         Assert.Empty(player.Faults);
     }
 

@@ -195,14 +195,15 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     }
 
     /// <summary>
-    /// Makes way for the next tournament when this one is claimed, or over without a collected step: its leaderboard would never open, so it
-    /// could not be claimed.
+    /// When the time is over, counts the last cups and makes way for the next tournament if no step is collected: the leaderboard would never
+    /// open, so this one could not be claimed. A claimed one stays until the next won level or start.
     /// </summary>
     public void ForgetIfSettled()
     {
-        if (IsCompleted())
-            CountUnshownCups();
-        if (IsRewardClaimed || (IsCompleted() && CurrentStepIndex == 0))
+        if (!IsCompleted())
+            return;
+        CountUnshownCups();
+        if (CurrentStepIndex == 0)
             DeleteData();
     }
 
@@ -269,6 +270,8 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
     {
         LastLevelSuccess = true;
         ForgetIfSettled();
+        if (IsRewardClaimed)
+            DeleteData();
         if (!HasActiveEvent(includeRewardClaimed: true))
         {
             LastEarnedCupCount = 0;

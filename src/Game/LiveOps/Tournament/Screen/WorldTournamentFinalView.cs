@@ -1,7 +1,6 @@
 using Tallbrook.Economy;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
-using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
@@ -26,8 +25,8 @@ public sealed class WorldTournamentFinalView : RankRewardPanel
         int score = await WorldTournamentUtility.GetUserProgression();
         Reward[] rewards = await WorldTournamentUtility.GetUserRewards();
 
-        // Asked after the waits, in which a second click may have come, or the next tournament begun.
-        if (IsRewardClaimed || !WorldTournamentService.Instance.IsCompleted())
+        // Asked after the waits, in which a second click may have come.
+        if (IsRewardClaimed)
         {
             if (view.SceneObject.ActiveSelf)
                 view.OnExitClicked();
@@ -43,7 +42,6 @@ public sealed class WorldTournamentFinalView : RankRewardPanel
 
         view.Hide();
         await ClaimGiftBox(rewards, rank);
-        HomeSequence.GoOn();
     }
 
     internal static WorldTournamentFinalView Add(StandingsLayout layout, float footHeight) =>

@@ -116,14 +116,6 @@ public sealed class WorldTournamentView :
         m_scaleHandle = m_layout.Body.JTScale(Vector3.One, PopIn.Duration, PopIn.Ease);
     }
 
-    /// <summary>When the prize is claimed, the next tournament follows at once.</summary>
-    protected override async Promise OnExitClickedAsync()
-    {
-        await base.OnExitClickedAsync();
-        if (Tournament.IsRewardClaimed)
-            HomeSequence.GoOn();
-    }
-
     protected override void OnHideInternal() => m_scaleHandle.Kill();
 
     protected override void OnCreated()
