@@ -49,22 +49,25 @@ public abstract class CityPassProgressAnimator : Component
         return tween;
     }
 
-    /// <summary>Fills one stretch after the other. Nobody waits for a last one that finishes no step, unless it is the only one.</summary>
+    /// <summary>Fills one stretch after the other. The first gets a longer pause; nobody waits for a last one that finishes no step.</summary>
     /// <param name="finish">Runs for each step that has become full.</param>
     protected IEnumerator Climb(List<LadderSegment> plan, Action<LadderSegment> finish)
     {
         foreach ((int index, LadderSegment segment) in plan.Index())
         {
             Fill(segment);
-            if (segment.IsFinished)
-            {
-                yield return new WaitSeconds(ProgressBar.ProgressBarFillDuration + ProgressBar.FullStepDuration);
-                finish(segment);
-            }
-            else if (index == 0)
+            if (index == 0)
             {
                 yield return new WaitSeconds(ProgressBar.ProgressAnimationDuration);
+                yield return null;
             }
+            else if (segment.IsFinished)
+            {
+                yield return new WaitSeconds(ProgressBar.ProgressBarFillDuration);
+            }
+
+            if (segment.IsFinished)
+                finish(segment);
         }
     }
 

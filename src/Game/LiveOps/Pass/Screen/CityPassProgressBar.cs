@@ -40,8 +40,6 @@ public sealed partial class CityPassProgressBar : Component
 
     public float ProgressBarFillDuration => m_settings.ProgressBarFillDuration;
 
-    public float FullStepDuration => m_settings.FullStepDuration;
-
     public JTEase ProgressBarFillEase => m_settings.ProgressBarFillEase;
 
     private Action<int> ShowPoints => field ??= points => m_progressText.Text = GetProgressText(points, m_total);

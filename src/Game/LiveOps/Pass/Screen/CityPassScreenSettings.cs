@@ -17,10 +17,7 @@ public sealed class CityPassBarSettings : DataAsset
 
     public EaseSelector ProgressBarFillEase { get; set; } = EaseSelector.FromBuiltIn(JTEase.Linear);
 
-    /// <summary>How long a full step is seen before the next one empties the bar.</summary>
-    public float FullStepDuration { get; set; } = 0.25f;
-
-    /// <summary>The beat of the show: the pause after points that finish no step and the moves of the separator follow it.</summary>
+    /// <summary>The beat of the whole show: the pause after the first points and the moves of the separator follow it. No shorter than a fill.</summary>
     public float ProgressAnimationDuration { get; set; } = 1f;
 
     public float StepCompleteAnimationDuration { get; set; } = 0.3f;
