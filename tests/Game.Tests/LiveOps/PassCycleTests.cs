@@ -110,19 +110,6 @@ public sealed class PassCycleTests
     }
 
     [Fact]
-    public void The_key_of_a_finished_season_leads_to_its_end_also_before_the_lesson()
-    {
-        using TestHome home = new();
-        Start(5);
-        home.Wait(0.2);
-        home.Host.Time.Advance(TimeSpan.FromDays(Pass.ActiveEvent!.DurationInDays));
-
-        home.Tap(home.FindAll<CityPassButton>()[0]);
-        home.Wait(2);
-        Assert.True(home.FindAll<CityPassEventEndPopup>()[0].IsOpen);
-    }
-
-    [Fact]
     public void An_end_that_is_cut_short_pays_everything_once()
     {
         string save;

@@ -67,9 +67,7 @@ public sealed partial class CityPassButton : Component, IBlockSequence,
 
     public static void OnButtonClick()
     {
-        if (Pass.CanEndEvent())
-            Pass.TryEndEvent();
-        else if (DI.TryResolve<CityPassView>(out CityPassView? view))
+        if (DI.TryResolve<CityPassView>(out CityPassView? view))
             view.Show(noRefresh: false);
     }
 
