@@ -117,7 +117,7 @@ public sealed class LeagueTests
     }
 
     [Fact]
-    public void One_that_runs_out_before_a_player_in_the_town_shows_him_its_result_there()
+    public void One_that_runs_out_while_the_player_is_in_the_town_shows_him_its_result_when_he_is_back()
     {
         using GamePlayer player = Begin();
         player.OpenPreLevel();
@@ -130,6 +130,9 @@ public sealed class LeagueTests
         player.Pause(League.EventEndTime - WorldTournamentService.Now);
         player.Wait(1);
         string rank = Screen.Find<CaptainsLeagueButton>()[0].SceneObject.GetComponent<EventMedallion>()!.Badge;
+        player.Press("Play wheel", "Play");
+        player.Press("EnterCaptainsLeaguePopup", "Set sail");
+        player.Wait(2);
         player.Press("Play wheel", "Play");
         player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
         Assert.Contains($"#{rank}", Screen.TextsOf(View));

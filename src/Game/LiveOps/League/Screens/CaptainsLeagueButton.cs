@@ -9,10 +9,7 @@ using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
 
-/// <summary>
-/// Shows rank and countdown while a league is on. In the town it leads to the league's scene; there, and when the league is over, to its
-/// leaderboard.
-/// </summary>
+/// <summary>Shows rank and countdown while a league is on. In the town it leads to the league's scene, and there to its leaderboard.</summary>
 public sealed class CaptainsLeagueButton : Component,
     IEventHandler<CaptainsLeagueSceneEnterEvent>, IEventHandler<CaptainsLeagueSceneExitEvent>,
     IEventHandler<CaptainsLeagueProgressionUpdatedEvent>, IEventHandler<CaptainsLeagueEventStartedEvent>
@@ -23,7 +20,7 @@ public sealed class CaptainsLeagueButton : Component,
 
     public static void OnButtonClick()
     {
-        if (!CaptainsLeagueUtility.IsInLeagueScene && !CaptainsLeagueManager.Instance.IsCompleted())
+        if (!CaptainsLeagueUtility.IsInLeagueScene)
             CaptainsLeagueSceneManager.Instance.EnterLeagueScene(wasEventActive: true);
         else if (DI.TryResolve(out CaptainsLeagueView? view))
             view!.Show().Forget();

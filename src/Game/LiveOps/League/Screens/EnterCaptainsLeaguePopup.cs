@@ -25,7 +25,7 @@ public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeag
         picture.Transform.AddIcon("league/ship", 500f, new Vector2(0f, 8f));
         LeagueText.Add(
             kit.Body.AddParagraph("You have won every level!\nNow sail against other captains\nfor great prizes."),
-            "The league is on!\nSail against other captains\nfor great prizes.");
+            "Your league awaits you!\nSee how you rank\namong the captains.");
         kit.AddActionButton("Set sail");
         return kit.Finish<EnterCaptainsLeaguePopup>(popup => popup.m_bgImage = picture);
     }

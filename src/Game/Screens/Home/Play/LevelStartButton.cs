@@ -40,13 +40,13 @@ public sealed class LevelStartButton :
     {
         CloseButtonTutorial();
         UserInventory.Default.CurrentLevel.Value = UserInventory.Default.MaxReachedLevelValue;
-        if (PreLevelPopupEnterHelper.IsLeagueOver)
-        {
-            CaptainsLeagueManager.Instance.PlayEventEndSequence();
-        }
-        else if (!CaptainsLeagueUtility.IsInLeagueScene && !RuntimeLevelDatabase.Instance.NextLevelExists())
+        if (!CaptainsLeagueUtility.IsInLeagueScene && !RuntimeLevelDatabase.Instance.NextLevelExists())
         {
             PreLevelPopupEnterHelper.OfferLeague();
+        }
+        else if (PreLevelPopupEnterHelper.IsLeagueOver)
+        {
+            CaptainsLeagueManager.Instance.PlayEventEndSequence();
         }
         else
         {
