@@ -61,7 +61,7 @@ public sealed class TownTutorialTests
         player.WaitForHome();
         Assert.Equal(("Upgrade Repair Attack", 0), (Played, Buildings.GetDemolishedBuildingCount()));
         Assert.False(AttackDataManager.Get().IsRevengeAvailable(), "The revenge hit somebody else.");
-        Assert.Equal((gold + 50, tickets - 55, attacks - 1), (Inventory.Gold, Inventory.Ticket, Inventory.AttackCount));
+        Assert.Equal((gold + 50, tickets - 45, attacks - 1), (Inventory.Gold, Inventory.Ticket, Inventory.AttackCount));
 
         PressAttack(player);
         player.Wait(5);
@@ -70,7 +70,7 @@ public sealed class TownTutorialTests
         player.WaitFor("the choice", static () => Screen.Buttons.Any(static button => button.Name == "Claim"), () => player.Click(new(100f, 30f)));
         player.Press("NextOpponents", "Claim");
         player.Wait(6);
-        Assert.Equal((tickets - 55 + 150, attacks - 3), (Inventory.Ticket, Inventory.AttackCount));
+        Assert.Equal((tickets - 45 + 150, attacks - 3), (Inventory.Ticket, Inventory.AttackCount));
         Assert.Equal("repair_tutorial 1 2 3 4 5 6 end attack_multiplier_tutorial 1 end ", string.Concat(reports));
         Assert.Empty(player.FindLeftovers());
         Assert.Empty(player.Faults);

@@ -38,7 +38,7 @@ public sealed class UpgradeTests
         using TestTown town = new(() =>
         {
             SetLevels(0, 0, 0, 2);
-            Inventory.Ticket = 95;
+            Inventory.Ticket = 85;
             Inventory.ShieldCount = 1;
         });
         Buildings.TryDemolishBuilding(false, out _, out AttackResult first, out _);
@@ -50,7 +50,7 @@ public sealed class UpgradeTests
         Assert.Equal("mill_meadow/inn_2", Cities[0].IconContainer.GetIcon(Buildings.GetBuilding(2)!)?.Name);
 
         town.Click(View.BuildingInteractionButtons[0]);
-        Assert.Equal(95, Inventory.Ticket);
+        Assert.Equal(85, Inventory.Ticket);
         town.Click(View.BuildingInteractionButtons[2]);
         town.Click(View.BuildingInteractionButtons[0]);
         town.Wait(2.5);
