@@ -52,6 +52,19 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void The_escape_key_closes_a_popup_and_then_leads_home()
+    {
+        m_screen.Click("World");
+        m_preLevel.EnterPopup();
+        m_screen.Settle();
+        foreach (int page in (int[])[4, 2, 2])
+        {
+            m_screen.Press(Key.Escape);
+            Assert.Equal((page, false), (m_bar.SelectedIndex, m_preLevel.IsOpen));
+        }
+    }
+
+    [Fact]
     public void A_resting_home_screen_allocates_nothing()
     {
         m_screen.Host.Step(60);

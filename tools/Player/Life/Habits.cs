@@ -135,10 +135,6 @@ internal sealed class Habits(GamePlayer player, Random random)
     }
 
     /// <summary>A tutorial leaves him no button but the one that it wants.</summary>
-    private ScreenButton? ChooseWayHome(ScreenButton[] buttons)
-    {
-        if (Find(buttons, "Navigation bar", "Shop") is null)
-            return buttons[random.Next(buttons.Length)];
-        return Screen.Find<MainMenuPageController>()[0].SelectedIndex == MainMenuPageController.HomePage ? null : Find(buttons, "Navigation bar", "Home");
-    }
+    private ScreenButton? ChooseWayHome(ScreenButton[] buttons) =>
+        Find(buttons, "Navigation bar", "Shop") is null ? buttons[random.Next(buttons.Length)] : null;
 }

@@ -77,6 +77,7 @@ public sealed partial class NavigationBar :
         Animators.ElementAtOrDefault(previous)?.SetBool(s_open, false);
         Animators.ElementAtOrDefault(i)?.SetBool(s_open, true);
         m_tabs[Home].Label.SceneObject.SetActive(i != Home);
+        m_tabs[Home].Button.AnswersEscape = i != Home;
         m_highlight.SceneObject.SetActive(i != Home);
         Wheel.SwapPlayButtonStatus(i == Home);
     }
