@@ -164,6 +164,7 @@ internal sealed class Sitting
                 break;
             case ["pause", var hours]:
                 Player.Pause(TimeSpan.FromHours(Parse(hours)));
+                Player.TakeMouse();
                 break;
             case ["inv"]:
                 Console.WriteLine($"  level {UserInventory.Default.MaxReachedLevelValue}, {UserInventory.Default.Lives} lives, {Holdings.Now}");

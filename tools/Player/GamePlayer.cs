@@ -102,6 +102,13 @@ public sealed class GamePlayer : IDisposable, ILogSink
         Step();
     }
 
+    /// <summary>The game notices by it that somebody has come back.</summary>
+    public void TakeMouse()
+    {
+        Host.Input.MovePointer(Host.Input.PointerPosition + Vector2.UnitX);
+        Step();
+    }
+
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)

@@ -121,6 +121,36 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void What_falls_due_while_the_game_is_left_open_waits_for_a_hand_and_a_free_screen()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(9);
+        player.WaitForHome();
+        int runs = 0;
+        HomeSequence.Steps.AddChildRuntime(() =>
+        {
+            runs++;
+            return Promise.Resolved();
+        });
+
+        player.Pause(TimeSpan.FromHours(8));
+        player.Wait(1);
+        Assert.Equal(0, runs);
+        player.TakeMouse();
+        AssertAtRest(player);
+        player.TakeMouse();
+        Assert.Equal(1, runs);
+
+        player.Press("the settings", static button => button.Name == "gear");
+        player.Pause(TimeSpan.FromHours(8));
+        player.TakeMouse();
+        player.Wait(1);
+        Assert.Equal(1, runs);
+        player.PressEscape();
+        AssertAtRest(player);
+        Assert.Equal(2, runs);
+    }
+
+    [Fact]
     public void A_step_that_is_still_waiting_when_home_comes_back_lets_nothing_play_twice()
     {
         using GamePlayer player = GamePlayer.AtLevel(4);

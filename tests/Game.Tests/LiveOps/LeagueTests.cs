@@ -92,6 +92,8 @@ public sealed class LeagueTests
         // Nobody attacks the town for the time that he has spent here.
         UserInventory.Default.ShieldCount = 4;
         player.Pause(TimeSpan.FromHours(48));
+        player.TakeMouse();
+        Settle(player);
         player.Press("the way out", static button => button.Name == "City");
         player.Wait(1);
         Settle(player);
@@ -131,10 +133,7 @@ public sealed class LeagueTests
         player.Wait(1);
         string rank = Screen.Find<CaptainsLeagueButton>()[0].SceneObject.GetComponent<EventMedallion>()!.Badge;
         player.Press("Play wheel", "Play");
-        player.Press("EnterCaptainsLeaguePopup", "Set sail");
-        player.Wait(2);
-        player.Press("Play wheel", "Play");
-        player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
+        player.DismissUntil("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
         Assert.Contains($"#{rank}", Screen.TextsOf(View));
         player.Press(View, "Claim");
         Settle(player);

@@ -97,6 +97,8 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
 
         player.PressEscape();
         player.Sleep(TimeSpan.FromHours(3));
+        player.TakeMouse();
+        player.WaitForHome();
         player.Press("the settings", static button => button.Name == "gear");
         AssertSwitch(isOn: false);
         Assert.Empty(player.Faults);

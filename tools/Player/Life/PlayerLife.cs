@@ -261,6 +261,7 @@ public sealed class PlayerLife : IDisposable
             Player.Sleep(away);
         else
             Player.Restart(away, Open);
+        Player.TakeMouse();
         ComeHome();
     }
 }

@@ -48,11 +48,12 @@ public sealed class EventMedallion : Component
         });
     }
 
-    /// <summary>Has a rank on the badge read anew when the event is opened and when it runs out: rivals go on by themselves.</summary>
+    /// <summary>Has a rank on the badge read anew when the event is opened, when it runs out and with the steps: rivals go on by themselves.</summary>
     public void FollowRivals(Action showRank)
     {
         Button.Clicked.Add(ShowAgain);
         m_clock.RanOut += ShowAgain;
+        this.Listen<MainSequenceStartedEvent>(ShowAgain);
 
         void ShowAgain()
         {

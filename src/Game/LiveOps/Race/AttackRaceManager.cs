@@ -9,6 +9,7 @@ using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Tween;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Meta.Events;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.LiveOps;
 
@@ -191,6 +192,7 @@ public sealed partial class AttackRaceManager : LiveOpsEventManager<AttackRaceMa
         m_levels = new LevelWatch { Won = _ => OnLevelWon() };
         this.Listen<BuildingAttackedNoReferenceEvent>();
         this.Listen<AttackProgressRequest>();
+        this.Listen<MainSequenceStartedEvent>(OnEnabled);
         m_isInitialCheck = true;
     }
 

@@ -153,11 +153,12 @@ public sealed class MainZivavavController :
         this.Listen<ZivavavCompletedEvent>();
         this.Listen<ZivavavStartPopupShownEvent>();
         this.Listen<ZivavavStepCompletedEvent>();
+        this.Listen<MainSequenceStartedEvent>(OnEnabled);
         // A win after its end brings nothing to the bar, which would have closed it.
         this.Listen<MainSequenceFinishedEvent>(EndIfOver);
     }
 
-    /// <summary>Time may also run out in a level that brings nothing to show.</summary>
+    /// <summary>Time may also run out in a level that brings nothing to show, or while the player is away. The next one's start is a step.</summary>
     protected override void OnEnabled()
     {
         if (!CanExecuteSequence() || !WellDoneRewardSequencePlayer.IsResultWaiting)

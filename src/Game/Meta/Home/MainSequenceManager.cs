@@ -1,4 +1,6 @@
+using System.Numerics;
 using JetBrains.Annotations;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -11,8 +13,8 @@ using Tallbrook.Ui.Events;
 namespace Tallbrook.Meta;
 
 /// <summary>
-/// Plays what waits for the player whenever the home screen comes into view: rewards, starts of events and the like. It yields to
-/// a player who wants to play.
+/// Plays what waits for the player whenever the home screen comes into view, and when he comes back to one that was left open: rewards,
+/// starts of events and the like. It yields to a player who wants to play.
 /// </summary>
 public sealed class MainSequenceManager :
     Component,
@@ -26,6 +28,9 @@ public sealed class MainSequenceManager :
 {
     private const float ResumeDelay = 0.2f;
 
+    /// <summary>When the pointer has rested for longer, the player was away.</summary>
+    private static readonly TimeSpan s_longestRest = TimeSpan.FromMinutes(5);
+
     private bool m_isCancelled;
     private bool m_isSequenceRunning;
     private bool m_isStarting;
@@ -34,6 +39,13 @@ public sealed class MainSequenceManager :
     private int m_newestRun;
 
     private int m_firstLoadFrame = -1;
+
+    private Vector2 m_pointer;
+    private DateTime m_lastMove;
+    private double m_lastCovered;
+
+    /// <summary>The player has come back since the last run, so something may have fallen due.</summary>
+    private bool m_isBack;
 
     private static Sequence Steps => HomeSequence.Steps;
 
@@ -145,7 +157,26 @@ public sealed class MainSequenceManager :
         this.Listen<SequenceStateChangeRequest>(Priority.VeryLow);
     }
 
-    protected override void OnEnabled() => m_isSequenceRunning = false;
+    protected override void OnEnabled() => (m_isSequenceRunning, m_lastMove) = (false, EngineHost.Current.Clock.UtcNow);
+
+    /// <summary>The window may stay in front all night. Since events begin when the player sees them, the steps wait for his hand.</summary>
+    protected override void OnUpdate()
+    {
+        (InputState input, Clock clock) = (EngineHost.Current.Input, EngineHost.Current.Clock);
+        if (input.PointerPosition != m_pointer || input.PointerWentDown)
+        {
+            m_isBack |= clock.UtcNow - m_lastMove > s_longestRest;
+            (m_pointer, m_lastMove) = (input.PointerPosition, clock.UtcNow);
+        }
+
+        if (!m_isBack || m_isSequenceRunning)
+            return;
+        // The screen can also be free for a moment between two popups.
+        if (!DI.Resolve<NavigationBar>().IsPlayInReach)
+            m_lastCovered = clock.UnscaledTime;
+        else if (clock.UnscaledTime - m_lastCovered > ResumeDelay)
+            GoOn(delay: 0f);
+    }
 
     /// <summary>What a run had left to show waits until the screen is back.</summary>
     protected override void OnDisabled()
@@ -166,7 +197,7 @@ public sealed class MainSequenceManager :
 
     private void BeginRun()
     {
-        m_isCancelled = false;
+        m_isCancelled = m_isBack = false;
         EventManager.Global.SendEvent(new MainSequenceStartedEvent());
         bool blocks = CanBlockInput();
         GlobalInputBlocker.Instance.SetBlockable(blocks);

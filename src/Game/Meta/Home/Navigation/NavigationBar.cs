@@ -51,6 +51,10 @@ public sealed partial class NavigationBar :
 
     public Button PlayButton => Wheel.Button;
 
+    /// <summary>Whether a press would meet the play button, which only a home screen with nothing over it lets through.</summary>
+    public bool IsPlayInReach => m_canvas.Camera is { } camera
+        && EngineHost.Current.Ui.Find(camera.WorldToPixel(PlayButton.Transform.Position))?.SceneObject.GetComponentInParent<Button>() == PlayButton;
+
     public int SelectedIndex { get; private set; } = Home;
 
     /// <summary>Set on request. The buttons answer all the same; <see cref="SetButtonsInteractable"/> stops them.</summary>
