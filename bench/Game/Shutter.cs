@@ -27,6 +27,12 @@ internal sealed class Shutter(IGraphicsDevice device) : IGraphicsDevice
 
     public byte[] Read(RenderTexture? texture) => device.Read(texture);
 
+    public void Copy(RenderTexture? source, in Rect area, RenderTexture target)
+    {
+        if (IsOpen)
+            device.Copy(source, area, target);
+    }
+
     public void Upload(Texture texture) => device.Upload(texture);
 
     /// <summary>The device stays for the game's next start, and takes back there what this one has left.</summary>

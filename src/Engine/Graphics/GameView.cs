@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tallbrook.Engine.Graphics;
 
 /// <summary>
-/// The portrait picture inside the window. Every "screen size" in the game means this view; the rest of the window is
-/// filled with quiet panels.
+/// The portrait picture inside the window. Every "screen size" in the game means this view; the rest of the window only
+/// takes on its light.
 /// </summary>
 public sealed class GameView
 {

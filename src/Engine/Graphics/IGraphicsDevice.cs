@@ -18,6 +18,14 @@ public interface IGraphicsDevice : IDisposable
     /// </summary>
     byte[] Read(RenderTexture? texture);
 
+    /// <summary>
+    /// Between two frames, copies a part of a texture that was drawn into, or of the window, into all of another one. A device without
+    /// pixels does nothing.
+    /// </summary>
+    void Copy(RenderTexture? source, in Rect area, RenderTexture target)
+    {
+    }
+
     /// <summary>Takes a picture before it is drawn. A device that has no use for that does nothing.</summary>
     void Upload(Texture texture)
     {

@@ -1,75 +1,103 @@
 using System.Numerics;
+using Tallbrook.Engine.Loop;
 
 namespace Tallbrook.Engine.Graphics;
 
-/// <summary>Fills the window around the view: a quiet gradient with the view's soft shadow on it.</summary>
+/// <summary>Fills the window around the view with the view's own light: its picture, mirrored at the edges, soft and dark.</summary>
 internal sealed class Surround
 {
-    /// <summary>Width of the shadow as a share of the window's height.</summary>
-    private const float ShadowWidth = 0.025f;
+    /// <summary>The picture is taken anew every so many seconds...</summary>
+    private const double PictureSeconds = 0.045;
 
-    private static readonly Color s_top = Color.FromHex("#22344f");
-    private static readonly Color s_bottom = Color.FromHex("#101a2a");
-    private static readonly Color s_shadow = new(0f, 0f, 0f, 0.35f);
+    /// <summary>...and follows a change in about so many, so that a flash is no more than a slow glow.</summary>
+    private const double ChangeSeconds = 0.5;
+
+    /// <summary>How much wider the picture is outside the view than in it.</summary>
+    private const float Stretch = 3f;
+
+    /// <summary>Width of the view's shadow as a share of the window's height.</summary>
+    private const float ShadowWidth = 0.03f;
+
+    private static readonly Color s_light = Color.FromHex("#60809f");
+    private static readonly Color s_dim = Color.FromHex("#394c5f");
+
+    /// <summary>The view is copied from one to the next, smaller and larger again, which leaves no details.</summary>
+    private readonly RenderTexture[] m_copies =
+        [.. new[] { 32, 16, 8, 4, 8, 16, 32 }.Select(static width => new RenderTexture("copy", width, 2 * width))];
 
     private readonly Material m_material = new(Shaders.Sprite, "Surround");
-    private readonly QuadMesh m_quads = new();
+    private readonly QuadMesh m_whole = new();
+    private readonly QuadMesh m_margins = new();
     private Vector2 m_windowSize;
+    private double m_pictureTime = double.NegativeInfinity;
+
+    public Surround() => m_whole.Add(new Rect(-1f, -1f, 2f, 2f), new Rect(0f, 0f, 1f, 1f), Color.White);
+
+    public RenderTexture Picture { get; } = new("surround", 32, 64);
 
     /// <summary>Paints in pixels of the window.</summary>
     public void Paint(GameView view, Painter painter)
     {
+        // Around the first frame it stays black.
+        if (m_pictureTime < 0.0)
+            return;
         if (m_windowSize != view.WindowSize)
         {
             m_windowSize = view.WindowSize;
-            m_quads.Clear();
+            m_margins.Clear();
             Build(view);
         }
 
-        m_quads.Paint(painter, new PaintState(m_material, Matrix4x4.Identity, Color.White));
+        m_margins.Paint(painter, new PaintState(m_material, Matrix4x4.Identity, Color.White, Picture));
+    }
+
+    /// <summary>Between two frames: paints what the <see cref="Picture"/> takes over from the last one, if it is time for that.</summary>
+    public bool TryFollow(GameView view, IGraphicsDevice device, Painter painter)
+    {
+        double now = EngineHost.Current.Clock.UnscaledTime;
+        double age = now - m_pictureTime;
+        if (age < PictureSeconds)
+            return false;
+        m_pictureTime = now;
+        device.Copy(null, new Rect(view.Offset, view.Size), m_copies[0]);
+        for (int i = 1; i < m_copies.Length; i++)
+            device.Copy(m_copies[i - 1], new Rect(0f, 0f, m_copies[i - 1].Width, m_copies[i - 1].Height), m_copies[i]);
+        Color tint = Color.White.WithAlpha((float)Math.Min(age / ChangeSeconds, 1.0));
+        m_whole.Paint(painter, new PaintState(m_material, Matrix4x4.Identity, tint, m_copies[^1]));
+        return true;
     }
 
     private void Build(GameView view)
     {
-        Vector2 min = view.Offset;
-        Vector2 max = view.Offset + view.Size;
-        float shadow = m_windowSize.Y * ShadowWidth;
-        if (view.Size.X < m_windowSize.X)
+        bool isBeside = view.Size.X < m_windowSize.X;
+        (float start, float length, float end) = isBeside
+            ? (view.Offset.X, view.Size.X, m_windowSize.X)
+            : (view.Offset.Y, view.Size.Y, m_windowSize.Y);
+        AddMargin(start, -start);
+        AddMargin(start + length, end - start - length);
+
+        void AddMargin(float edge, float width)
         {
-            AddBar(Vector2.Zero, new Vector2(min.X, m_windowSize.Y));
-            AddBar(new Vector2(max.X, 0f), m_windowSize);
-            AddShadow(new Vector2(min.X, 0f), new Vector2(min.X - shadow, m_windowSize.Y), isUpright: true);
-            AddShadow(new Vector2(max.X, 0f), new Vector2(max.X + shadow, m_windowSize.Y), isUpright: true);
+            float shadow = MathF.CopySign(Math.Min(m_windowSize.Y * ShadowWidth, Math.Abs(width)), width);
+            AddPart(edge, 0f, shadow, s_dim, s_light);
+            AddPart(edge, shadow, width, s_light, s_dim);
         }
-        else if (view.Size.Y < m_windowSize.Y)
+
+        void AddPart(float edge, float from, float to, Color near, Color far)
         {
-            AddBar(Vector2.Zero, new Vector2(m_windowSize.X, min.Y));
-            AddBar(new Vector2(0f, max.Y), m_windowSize);
-            AddShadow(new Vector2(0f, min.Y), new Vector2(m_windowSize.X, min.Y - shadow), isUpright: false);
-            AddShadow(new Vector2(0f, max.Y), new Vector2(m_windowSize.X, max.Y + shadow), isUpright: false);
+            Span<Vertex> quad = m_margins.Add();
+            quad[0] = Corner(edge, from, 0f, near);
+            quad[1] = Corner(edge, from, 1f, near);
+            quad[2] = Corner(edge, to, 1f, far);
+            quad[3] = Corner(edge, to, 0f, far);
         }
-    }
 
-    private void AddBar(Vector2 min, Vector2 max)
-    {
-        Color bottom = Color.Lerp(s_bottom, s_top, min.Y / m_windowSize.Y);
-        Color top = Color.Lerp(s_bottom, s_top, max.Y / m_windowSize.Y);
-        AddQuad(min, max, bottom, top, top, bottom);
-    }
-
-    /// <summary>Fades from the side of the first corner to that of the second.</summary>
-    private void AddShadow(Vector2 from, Vector2 to, bool isUpright)
-    {
-        Color none = s_shadow.WithAlpha(0f);
-        AddQuad(from, to, s_shadow, isUpright ? s_shadow : none, none, isUpright ? none : s_shadow);
-    }
-
-    private void AddQuad(Vector2 from, Vector2 to, Color first, Color second, Color third, Color fourth)
-    {
-        Span<Vertex> quad = m_quads.Add();
-        quad[0] = new Vertex(new Vector3(from, 0f), first, default);
-        quad[1] = new Vertex(new Vector3(from.X, to.Y, 0f), second, default);
-        quad[2] = new Vertex(new Vector3(to, 0f), third, default);
-        quad[3] = new Vertex(new Vector3(to.X, from.Y, 0f), fourth, default);
+        Vertex Corner(float edge, float distance, float across, Color color)
+        {
+            float uv = (edge - start - (distance / Stretch)) / length;
+            return isBeside
+                ? new Vertex(new Vector3(edge + distance, across * m_windowSize.Y, 0f), color, new Vector2(uv, across))
+                : new Vertex(new Vector3(across * m_windowSize.X, edge + distance, 0f), color, new Vector2(across, uv));
+        }
     }
 }

@@ -143,6 +143,18 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         return pixels;
     }
 
+    public void Copy(RenderTexture? source, in Rect area, RenderTexture target)
+    {
+        (uint from, uint to) = (source is null ? 0 : TargetOf(source).Framebuffer, TargetOf(target).Framebuffer);
+        m_gl.Disable(EnableCap.ScissorTest);
+        m_gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        m_gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        m_gl.BlitFramebuffer(
+            (int)area.Min.X, (int)area.Min.Y, (int)area.Max.X, (int)area.Max.Y, 0, 0, target.Width, target.Height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        m_gl.Enable(EnableCap.ScissorTest);
+    }
+
     public void Dispose()
     {
         m_softwareWindow?.DestroyNow();
