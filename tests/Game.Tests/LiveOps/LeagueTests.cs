@@ -129,11 +129,15 @@ public sealed class LeagueTests
         player.Wait(1);
         Settle(player);
 
-        player.Pause(League.EventEndTime - WorldTournamentService.Now);
+        TimeSpan lastRest = TimeSpan.FromMinutes(6);
+        player.Pause(League.EventEndTime - WorldTournamentService.Now - lastRest);
+        player.TakeMouse();
+        Settle(player);
+        player.Pause(lastRest);
         player.Wait(1);
         string rank = Screen.Find<CaptainsLeagueButton>()[0].SceneObject.GetComponent<EventMedallion>()!.Badge;
         player.Press("Play wheel", "Play");
-        player.DismissUntil("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
+        player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
         Assert.Contains($"#{rank}", Screen.TextsOf(View));
         player.Press(View, "Claim");
         Settle(player);

@@ -109,7 +109,7 @@ public sealed class CaptainsLeagueManager :
     public void SetLeagueFinished() => Config.Delete(EventStartTimeKey);
 
     /// <summary>The view opens only while the league is on.</summary>
-    public void PlayEventEndSequence() => DI.Resolve<CaptainsLeagueView>().Show().Forget();
+    public void PlayEventEndSequence() => ShowResultAsync().Forget();
 
     /// <summary>The player may have set out for another town meanwhile. Its targets would be left hanging over the sea.</summary>
     public void OnEventReceived(ref MainSequenceFinishedEvent evt)
@@ -155,5 +155,12 @@ public sealed class CaptainsLeagueManager :
     {
         if (CaptainsLeagueUtility.IsActive && !HasActiveEvent() && !HasNewLevels)
             OnEventStart().Forget();
+    }
+
+    /// <summary>A press that comes before the view would open something else with it.</summary>
+    private static async Promise ShowResultAsync()
+    {
+        using ScreenHold hold = new ScreenHold().BlockInput(ignoreBlockable: true);
+        await DI.Resolve<CaptainsLeagueView>().Show();
     }
 }
