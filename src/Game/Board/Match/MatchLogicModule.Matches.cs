@@ -130,7 +130,7 @@ public sealed partial class MatchLogicModule
                 matched.Item.RemoveFlags(matched.AddedFlags);
         }
 
-        if (!session.IsCurrent)
+        if (!session.IsCurrent || !TryFindFreeCell(items, ref matchCell))
             return;
         Item reward = session.ItemManager.BeginCreateItem();
         template.RuntimeInitialize(reward, new ItemAddress(matchCell, template.Layer), session, isInternal: false);
@@ -138,6 +138,19 @@ public sealed partial class MatchLogicModule
         session.ItemManager.EndCreateItem(reward, isInternal: false);
         if (await session.WaitAsync(System.Vfx.AnimateRewardAsync(reward)) && m_isBonusPhase && reward.IsValid)
             m_itemsToSelfDestroy.Add(reward);
+    }
+
+    /// <summary>A bird may have landed in the match cell during the animation. Then another cell of the match serves.</summary>
+    private bool TryFindFreeCell(UList<MatchedItem> items, ref int matchCell)
+    {
+        foreach (MatchedItem matched in items)
+        {
+            if (!Session.BoardManager.CollidesWith(matchCell, CollisionLayer.Default))
+                return true;
+            matchCell = matched.Cell;
+        }
+
+        return !Session.BoardManager.CollidesWith(matchCell, CollisionLayer.Default);
     }
 
     /// <summary>Whether nothing has destroyed, moved or replaced the item during the animation.</summary>

@@ -22,6 +22,21 @@ public sealed class MatchTests
         Assert.Equal(result, board.ToString());
     }
 
+    [Fact]
+    public void What_lands_in_a_large_match_costs_no_special_piece()
+    {
+        using TestBoard board = TestBoard.From("rrbr\ngyry");
+        board.Settle();
+        board.Record<ManualMatchCompletedEvent>();
+        board.Swipe((2, 1), (2, 0));
+        while (board.TakeEvents() is [])
+            board.Step();
+        board.Session.ItemManager.DestroyItem(board[2, 1]);
+        board.Session.ItemManager.CreateItem(TestBoard.TemplateOf('y'), new ItemAddress(board.SlotOf((2, 1)), Layer.Default));
+        board.Settle();
+        Assert.Equal("|.y.\ngyby", board.ToString());
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
