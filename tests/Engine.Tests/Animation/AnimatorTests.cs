@@ -267,19 +267,20 @@ public sealed class AnimatorTests : IDisposable
             """);
         receiver.IsSilent = true;
         int flip = AnimatorHash.Of("flip");
-        long before = 0;
-        for (int i = 0; i < 400; i++)
-        {
-            if (i == 200)
-                before = GC.GetAllocatedBytesForCurrentThread();
-            if (i % 30 == 0)
-                animator.SetTrigger(flip);
-            animator.Advance(0.02f);
-            if (i % 50 == 0)
-                animator.Rebind();
-        }
+        Run();
+        Assert.Equal(0, Allocation.Of(Run));
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        void Run()
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                if (i % 30 == 0)
+                    animator.SetTrigger(flip);
+                animator.Advance(0.02f);
+                if (i % 50 == 0)
+                    animator.Rebind();
+            }
+        }
     }
 
     [Fact]

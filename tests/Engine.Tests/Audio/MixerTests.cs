@@ -105,10 +105,11 @@ public sealed class MixerTests
 
         float[] buffer = new float[1024];
         m_mixer.Fill(buffer);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            m_mixer.Fill(buffer);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            for (int i = 0; i < 100; i++)
+                m_mixer.Fill(buffer);
+        }));
     }
 
     private static AudioClip Constant(float level, int frames, int sampleRate = 48000)

@@ -126,10 +126,11 @@ public sealed class RenderQueueTests : IDisposable
         }
 
         Step(0f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 1; i <= 10; i++)
-            Step(i);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            for (int i = 1; i <= 10; i++)
+                Step(i);
+        }));
 
         void Step(float value)
         {

@@ -158,9 +158,7 @@ public sealed class ParticleSystemTests : IDisposable
         ParticleSystem system = Add(new ParticleEffect { IsLooping = true, RateOverTime = 500f, Sprites = [s_sprite], SizeOverLife = Curve.EaseInOut(0f, 1f, 1f, 0f) });
         system.Play();
         m_host.Step(200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        m_host.Step(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => m_host.Step(60)));
     }
 
     private static ParticleSystem Add(ParticleEffect effect) => ParticleSystem.Add(new SceneObject("effect"), effect, sortingOrder: 10);

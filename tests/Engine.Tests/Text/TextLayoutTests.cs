@@ -92,9 +92,7 @@ public sealed class TextLayoutTests
         StringBuilder builder = new("10/25");
         m_layout.IsAutoSized = true;
         Run(1000);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(2000);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => Run(2000)));
 
         void Run(int start)
         {

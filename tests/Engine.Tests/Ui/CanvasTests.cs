@@ -122,9 +122,7 @@ public sealed class CanvasTests : IDisposable
         {
             m_scene.Host.Step(30);
             Assert.Equal(2, rebuilds);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            m_scene.Host.Step(10);
-            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            Assert.Equal(0, Allocation.Of(() => m_scene.Host.Step(10)));
             Assert.Equal(2, rebuilds);
         }
         finally

@@ -196,18 +196,19 @@ public sealed class PrefabPoolTests : IDisposable
     {
         AddPool(s_row);
         SceneObject screen = new("screen");
-        long before = 0;
-        for (int i = 0; i < 400; i++)
-        {
-            if (i == 200)
-                before = GC.GetAllocatedBytesForCurrentThread();
-            PoolObject row = PrefabPool.Rent(s_row);
-            row.Transform.SetParent(screen.Transform, keepWorldPlace: false);
-            m_host.Step();
-            row.Release(0f);
-        }
+        Run();
+        Assert.Equal(0, Allocation.Of(Run));
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        void Run()
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                PoolObject row = PrefabPool.Rent(s_row);
+                row.Transform.SetParent(screen.Transform, keepWorldPlace: false);
+                m_host.Step();
+                row.Release(0f);
+            }
+        }
     }
 
     private static PrefabPool AddPool(PoolTemplate template, int minCapacity = 0, int maxCapacity = 10, Transform? parent = null) =>

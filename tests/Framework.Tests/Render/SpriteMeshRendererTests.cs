@@ -52,10 +52,11 @@ public sealed class SpriteMeshRendererTests : IDisposable
         int frame = 0;
         Step();
         Step();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++)
-            Step();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            for (int i = 0; i < 10; i++)
+                Step();
+        }));
         Assert.Single(((RecordingDevice)m_host.Host.Display.Device).Passes.Single().List.Calls.ToArray());
 
         void Step()

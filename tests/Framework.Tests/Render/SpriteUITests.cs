@@ -179,9 +179,7 @@ public sealed class SpriteUITests : IDisposable
         });
 
         Step(60);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(() => Step(20)));
 
         void Step(int frames)
         {

@@ -178,11 +178,10 @@ public sealed class GraphicManagerTests : IDisposable
         GraphicHandle[] all = [.. Enumerable.Range(0, 20).Select(_ => m_board.AddGraphic())];
         OffsetHandle[] offsets = [.. all.Select(handle => Graphics.PositionOffset.Create(handle))];
         // Services that run once a second take about a kilobyte; a single object for each move would be thirty, in every round.
-        Assert.InRange(Enumerable.Range(0, 4).Min(_ => Move()), 0, 3000);
+        Assert.InRange(Allocation.Of(Move), 0, 3000);
 
-        long Move()
+        void Move()
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int frame = 0; frame < 60; frame++)
             {
                 for (int i = 0; i < all.Length; i++)
@@ -194,8 +193,6 @@ public sealed class GraphicManagerTests : IDisposable
 
                 m_board.Step();
             }
-
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 
