@@ -130,27 +130,32 @@ public sealed partial class MatchLogicModule
                 matched.Item.RemoveFlags(matched.AddedFlags);
         }
 
-        if (!session.IsCurrent || !TryFindFreeCell(items, ref matchCell))
+        if (!session.IsCurrent || FindRewardCell(items, matchCell) is not { } cell)
             return;
         Item reward = session.ItemManager.BeginCreateItem();
-        template.RuntimeInitialize(reward, new ItemAddress(matchCell, template.Layer), session, isInternal: false);
+        template.RuntimeInitialize(reward, new ItemAddress(cell, template.Layer), session, isInternal: false);
         session.ItemManager.SetComponent(reward, new SourceChainData(chainId));
         session.ItemManager.EndCreateItem(reward, isInternal: false);
         if (await session.WaitAsync(System.Vfx.AnimateRewardAsync(reward)) && m_isBonusPhase && reward.IsValid)
             m_itemsToSelfDestroy.Add(reward);
     }
 
-    /// <summary>A bird may have landed in the match cell during the animation. Then another cell of the match serves.</summary>
-    private bool TryFindFreeCell(UList<MatchedItem> items, ref int matchCell)
+    /// <summary>The nearest to the match cell where no bird has landed during the animation and none is about to.</summary>
+    private int? FindRewardCell(UList<MatchedItem> items, int matchCell)
     {
+        (int? nearest, int shortest) = (null, int.MaxValue);
         foreach (MatchedItem matched in items)
         {
-            if (!Session.BoardManager.CollidesWith(matchCell, CollisionLayer.Default))
-                return true;
-            matchCell = matched.Cell;
+            int distance = System.Vfx.GetDistance(matched.Cell, matchCell);
+            if (distance < shortest
+                && !Session.BoardManager.CollidesWith(matched.Cell, CollisionLayer.Default)
+                && !Session.BoardManager.AnyCellFlags(matched.Cell, BoardFlags.DisableSpawn))
+            {
+                (nearest, shortest) = (matched.Cell, distance);
+            }
         }
 
-        return !Session.BoardManager.CollidesWith(matchCell, CollisionLayer.Default);
+        return nearest;
     }
 
     /// <summary>Whether nothing has destroyed, moved or replaced the item during the animation.</summary>

@@ -1,5 +1,6 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Game.Tests.Board.Obstacles;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
@@ -34,7 +35,26 @@ public sealed class MatchTests
         board.Session.ItemManager.DestroyItem(board[2, 1]);
         board.Session.ItemManager.CreateItem(TestBoard.TemplateOf('y'), new ItemAddress(board.SlotOf((2, 1)), Layer.Default));
         board.Settle();
-        Assert.Equal("|.y.\ngyby", board.ToString());
+        Assert.Equal(".|y.\ngyby", board.ToString());
+    }
+
+    [Fact]
+    public void No_bird_lands_on_the_special_piece_of_a_match_to_which_it_was_flying()
+    {
+        using TestBoard board = TestBoard.From("##g###\nggbgg.", setUp: static level => level.AddObstacle("bird_house", 5));
+        board.Settle();
+        board.Clear('b');
+        board.Step(2);
+        using (board.Session.BoardManager.AddFlags(2, BoardFlags.DisableDefaultAction))
+        using (board.Session.BoardManager.AddFlags(3, BoardFlags.DisableDefaultAction))
+        using (board.Session.BoardManager.AddFlags(4, BoardFlags.DisableDefaultAction))
+        {
+            board.Blast(5, damage: 3);
+            board.Step(5);
+        }
+
+        board.Settle();
+        Assert.Equal("##.###\n..o...", board.ToString());
     }
 
     [Theory]

@@ -91,6 +91,12 @@ public sealed partial class MatchVfxModule
         await Promise.Wait(m_rewardPostFxDuration);
     }
 
+    internal int GetDistance(int cell, int otherCell)
+    {
+        (Vector2Int a, Vector2Int b) = (System.ToCoord(cell), System.ToCoord(otherCell));
+        return Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
+    }
+
     private Promise ExecuteNonRewardedAsync(UList<int> cells, bool autoMatch)
     {
         foreach (int cell in cells)
@@ -202,10 +208,4 @@ public sealed partial class MatchVfxModule
     }
 
     private float GetDurationFactor(bool autoMatch) => autoMatch ? m_autoMatchDurationMultiplier : 1f;
-
-    private int GetDistance(int cell, int otherCell)
-    {
-        (Vector2Int a, Vector2Int b) = (System.ToCoord(cell), System.ToCoord(otherCell));
-        return Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
-    }
 }
