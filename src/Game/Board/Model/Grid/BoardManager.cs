@@ -85,6 +85,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     }
 
     /// <summary>Puts the item into the cells that it would cover from there, and leaves it where it is as well.</summary>
+    /// <param name="isInternal">Makes no difference to the grid.</param>
     public void SetItemShared(ItemAddress originAddress, Item item, bool isInternal = false)
     {
         ref ItemData data = ref item.Data;
@@ -96,6 +97,7 @@ public sealed partial class BoardManager : GameSystem<BoardManager>, IEventHandl
     }
 
     /// <summary>Puts the item into one more slot and leaves it where it is as well.</summary>
+    /// <param name="isInternal">Makes no difference to the grid.</param>
     public void SetItemShared(int newSlot, Item item, bool isInternal = false) => AddToCell(newSlot, item);
 
     /// <summary>Takes the item out of all cells that it covers.</summary>
