@@ -21,7 +21,7 @@ internal static class ProtectedStorage
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (FileStream file = new(FilePath + ".new", options))
             JsonSerializer.Serialize(file, values);
-        File.Move(FilePath + ".new", FilePath, overwrite: true);
+        AtomicFile.Move(FilePath + ".new", FilePath);
     }
 
     private static Dictionary<string, string> Read()

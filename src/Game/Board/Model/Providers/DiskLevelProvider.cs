@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model.Levels;
+using Tallbrook.Engine.Platform;
 using Tallbrook.Framework.Core;
 using Tallbrook.Platform;
 
@@ -83,7 +84,7 @@ public sealed class DiskLevelProvider : Service<DiskLevelProvider>, ILevelProvid
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path + ".new", level.ToString());
-            File.Move(path + ".new", path, overwrite: true);
+            AtomicFile.Move(path + ".new", path);
             Forget(level.Id);
         }
         catch (Exception exception)
