@@ -121,14 +121,7 @@ public sealed class LeagueTests
     [Fact]
     public void One_that_runs_out_while_the_player_is_in_the_town_shows_him_its_result_when_he_is_back()
     {
-        using GamePlayer player = Begin();
-        player.OpenPreLevel();
-        Restart(player, TimeSpan.Zero);
-        Settle(player);
-        player.Press("the way out", static button => button.Name == "City");
-        player.Wait(1);
-        Settle(player);
-
+        using GamePlayer player = BeginInTown();
         TimeSpan lastRest = TimeSpan.FromMinutes(6);
         player.Pause(League.EventEndTime - WorldTournamentService.Now - lastRest);
         player.TakeMouse();
@@ -143,6 +136,23 @@ public sealed class LeagueTests
         Settle(player);
         Assert.Equal((true, false), (IsSeaShown, League.IsCompleted()));
         Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void One_that_runs_out_over_the_town_s_cards_takes_them_away_before_its_result()
+    {
+        using GamePlayer player = BeginInTown();
+        UserInventory.Default.Ticket = 0;
+        player.Press("Home page", "Upgrade");
+        player.Pause(League.EventEndTime - WorldTournamentService.Now);
+        player.Press("a building", static button => button.Name == "card");
+        player.Press("NotEnoughTickets", "Play");
+        player.DismissUntil("the result", static () => Screen.Shown.Contains(View));
+        player.Press(View, "Claim");
+        player.Press("League cover", "Enter");
+        player.Wait(2);
+        Assert.Equal((true, true), (IsSeaShown, player.IsAtHome));
         Assert.Empty(player.Faults);
     }
 
@@ -183,6 +193,7 @@ public sealed class LeagueTests
         player.Pause(TimeSpan.FromHours(League.GetDurationInHours() + 1));
         Assert.Equal("Continue", PreLevelPopupEnterHelper.GetButtonText(null));
         PreLevelPopupEnterHelper.TryEnterPreLevelPopup(null);
+        player.DismissUntil("the result", static () => Screen.Shown.Contains(View));
         player.Press(View, "Claim", clicks: 2);
         Settle(player);
 
@@ -204,6 +215,18 @@ public sealed class LeagueTests
         LevelUtility.JumpTo(LevelCount + 1);
         KeepTournamentAway();
     });
+
+    private static GamePlayer BeginInTown()
+    {
+        GamePlayer player = Begin();
+        player.OpenPreLevel();
+        Restart(player, TimeSpan.Zero);
+        Settle(player);
+        player.Press("the way out", static button => button.Name == "City");
+        player.Wait(1);
+        Settle(player);
+        return player;
+    }
 
     private static void KeepTournamentAway() => WorldTournamentService.Instance.MinLevelToStartEvent = int.MaxValue;
 

@@ -24,9 +24,9 @@ public static class PreLevelPopupEnterHelper
             return;
         if (IsLeagueOver)
         {
-            // A running sequence shows the result when it ends.
-            if (!DI.Resolve<MainSequenceManager>().IsSequenceRunning)
-                CaptainsLeagueManager.Instance.PlayEventEndSequence();
+            // The steps at home end with the result.
+            onEnterCaptainsPopup?.Invoke();
+            HomeSequence.GoOn();
         }
         else if (CaptainsLeagueUtility.IsActive ? CaptainsLeagueUtility.IsInLeagueScene : RuntimeLevelDatabase.Instance.NextLevelExists())
         {
