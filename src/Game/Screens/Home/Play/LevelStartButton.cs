@@ -69,9 +69,8 @@ public sealed class LevelStartButton :
             DidTutorialPlay = true;
     }
 
-    /// <summary>The league's levels earn no tickets.</summary>
     public bool CanExecuteSequence() =>
-        Config.Get("saga_enabled", defaultValue: false) && UserInventory.Default.MaxReachedLevelValue > 2 && !DidTutorialPlay && !CaptainsLeagueUtility.IsActive;
+        Config.Get("saga_enabled", defaultValue: false) && UserInventory.Default.MaxReachedLevelValue > 2 && !DidTutorialPlay;
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 
@@ -95,8 +94,10 @@ public sealed class LevelStartButton :
         Canvas overlay = parent.AddScreen("Play tutorial", CanvasOrder.Tutorial, isActive: false);
         overlay.Transform.AddFill(Kit.Dim);
         overlay.Transform.AddIcon("ui/otter_neutral", 480f).Pin(Alignment.Bottom, -300f, 1100f);
-        overlay.Transform.AddFrame(new Vector2(940f, 260f)).Pin(Alignment.Bottom, 0f, 780f)
-            .AddParagraph("Win levels to earn\ntickets for the city!", width: 760f);
+        LeagueText.Add(
+            overlay.Transform.AddFrame(new Vector2(940f, 260f)).Pin(Alignment.Bottom, 0f, 780f)
+                .AddParagraph("Win levels to earn\ntickets for the city!", width: 760f),
+            "Win levels to collect wheels\nand lead the fleet!");
         Transform arrow = overlay.Transform.AddIcon("ui/pointer_arrow", 170f).Pin(Alignment.Bottom, 0f, 530f).Transform;
         arrow.SceneObject.AddComponent<LocalScaleAnimation>(a =>
         {
