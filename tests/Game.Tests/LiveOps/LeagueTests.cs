@@ -11,6 +11,7 @@ using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Player;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -157,6 +158,24 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void One_that_runs_out_during_a_raid_waits_with_its_result_until_the_player_is_back()
+    {
+        using GamePlayer player = BeginInTown();
+        player.Press("the attack button", static button => button.Button == DI.Resolve<ReceivedAttackButton>().Button);
+        player.WaitFor("the raid", static () => Screen.Buttons.Any(static button => button.Name == "Target"));
+        player.Pause(League.EventEndTime - WorldTournamentService.Now);
+
+        // The steps that were under way when he left end now.
+        EventManager.Global.SendEvent(new MainSequenceFinishedEvent());
+        player.Wait(1);
+        Assert.DoesNotContain(View, Screen.Shown);
+
+        player.Press("Raid", "Target");
+        player.WaitFor("the result", static () => Screen.Shown.Contains(View), player.PressEscape);
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
     public void A_start_in_the_league_counts_the_news_and_lets_a_season_pay_out_before_the_league()
     {
         using GamePlayer player = Begin();
@@ -212,7 +231,7 @@ public sealed class LeagueTests
 
     private static GamePlayer Begin() => GamePlayer.AtLevel(1, static () =>
     {
-        LevelUtility.JumpTo(LevelCount + 1);
+        GamePlayer.GivePast(LevelCount + 1);
         KeepTournamentAway();
     });
 
