@@ -89,7 +89,8 @@ public sealed class TournamentTests
         Settle(player);
         OpenView(player);
         Assert.Contains("Continue", Screen.TextsOf(View));
-        player.Press(View, "Claim");
+        player.PressEscape();
+        player.WaitFor("home", () => player.IsAtHome);
         Win(player);
 
         Assert.Equal(((hydrants + prize, trains), true, 0), (Tools, Tournament.HasActiveEvent(includeRewardClaimed: true), OwnCups));

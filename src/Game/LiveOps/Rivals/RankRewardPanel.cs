@@ -71,6 +71,7 @@ public abstract class RankRewardPanel : Component
             panel.Clocks = [Clock.Add(plate, StandingsLayout.ClockPlace, 240f)];
             panel.AddResult(plate);
             panel.m_actionButton = foot.AddButton(ClaimText);
+            panel.m_actionButton.AnswersEscape = true;
             panel.m_actionButton.Clicked.Add(panel.OnActionButtonClick);
         });
     }
