@@ -79,8 +79,10 @@ public sealed class Display
     internal void Draw()
     {
         m_textures.BeginFrame();
-        Device.BeginFrame((int)m_view.WindowSize.X, (int)m_view.WindowSize.Y);
         bool hasMargins = m_view.Size != m_view.WindowSize;
+        if (hasMargins && m_surround.TryFollow(m_painter))
+            Draw(new DrawPass(m_surround.Picture, new Rect(0f, 0f, m_surround.Picture.Width, m_surround.Picture.Height), null, Matrix4x4.Identity));
+        Device.BeginFrame((int)m_view.WindowSize.X, (int)m_view.WindowSize.Y);
         if (hasMargins)
             DrawSurround();
         m_cameras.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId - b.InstanceId);
@@ -94,8 +96,8 @@ public sealed class Display
         }
 
         Device.EndFrame();
-        if (hasMargins && m_surround.TryFollow(m_view, Device, m_painter))
-            Draw(new DrawPass(m_surround.Picture, new Rect(0f, 0f, m_surround.Picture.Width, m_surround.Picture.Height), null, Matrix4x4.Identity));
+        if (hasMargins)
+            m_surround.Copy(m_view, Device);
         m_textures.EndFrame();
         Queue.UpdateVisibility();
     }

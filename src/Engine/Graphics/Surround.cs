@@ -6,11 +6,11 @@ namespace Tallbrook.Engine.Graphics;
 /// <summary>Fills the window around the view with the view's own light: its picture, mirrored at the edges, soft and dark.</summary>
 internal sealed class Surround
 {
-    /// <summary>The picture is taken anew every so many seconds...</summary>
-    private const double PictureSeconds = 0.045;
-
-    /// <summary>...and follows a change in about so many, so that a flash is no more than a slow glow.</summary>
+    /// <summary>In about so long the margins follow a change, so that a flash is no more than a slow glow.</summary>
     private const double ChangeSeconds = 0.5;
+
+    /// <summary>All in one frame would hold that up where software draws.</summary>
+    private const int CopiesPerFrame = 2;
 
     /// <summary>How much wider the picture is outside the view than in it.</summary>
     private const float Stretch = 3f;
@@ -23,12 +23,13 @@ internal sealed class Surround
 
     /// <summary>The view is copied from one to the next, smaller and larger again, which leaves no details.</summary>
     private readonly RenderTexture[] m_copies =
-        [.. new[] { 32, 16, 8, 4, 8, 16, 32 }.Select(static width => new RenderTexture("copy", width, 2 * width))];
+        [.. new[] { 32, 16, 8, 4, 8, 16 }.Select(static width => new RenderTexture("copy", width, 2 * width))];
 
     private readonly Material m_material = new(Shaders.Sprite, "Surround");
     private readonly QuadMesh m_whole = new();
     private readonly QuadMesh m_margins = new();
     private Vector2 m_windowSize;
+    private int m_copyCount;
     private double m_pictureTime = double.NegativeInfinity;
 
     public Surround() => m_whole.Add(new Rect(-1f, -1f, 2f, 2f), new Rect(0f, 0f, 1f, 1f), Color.White);
@@ -38,7 +39,7 @@ internal sealed class Surround
     /// <summary>Paints in pixels of the window.</summary>
     public void Paint(GameView view, Painter painter)
     {
-        // Around the first frame it stays black.
+        // Around the first frames it stays black.
         if (m_pictureTime < 0.0)
             return;
         if (m_windowSize != view.WindowSize)
@@ -51,20 +52,28 @@ internal sealed class Surround
         m_margins.Paint(painter, new PaintState(m_material, Matrix4x4.Identity, Color.White, Picture));
     }
 
-    /// <summary>Between two frames: paints what the <see cref="Picture"/> takes over from the last one, if it is time for that.</summary>
-    public bool TryFollow(GameView view, IGraphicsDevice device, Painter painter)
+    /// <summary>Paints what the <see cref="Picture"/> takes over from the copies, once all are made.</summary>
+    public bool TryFollow(Painter painter)
     {
-        double now = EngineHost.Current.Clock.UnscaledTime;
-        double age = now - m_pictureTime;
-        if (age < PictureSeconds)
+        if (m_copyCount < m_copies.Length)
             return false;
+        m_copyCount = 0;
+        double now = EngineHost.Current.Clock.UnscaledTime;
+        Color tint = Color.White.WithAlpha((float)Math.Min((now - m_pictureTime) / ChangeSeconds, 1.0));
         m_pictureTime = now;
-        device.Copy(null, new Rect(view.Offset, view.Size), m_copies[0]);
-        for (int i = 1; i < m_copies.Length; i++)
-            device.Copy(m_copies[i - 1], new Rect(0f, 0f, m_copies[i - 1].Width, m_copies[i - 1].Height), m_copies[i]);
-        Color tint = Color.White.WithAlpha((float)Math.Min(age / ChangeSeconds, 1.0));
         m_whole.Paint(painter, new PaintState(m_material, Matrix4x4.Identity, tint, m_copies[^1]));
         return true;
+    }
+
+    /// <summary>Makes the next copies, between two frames.</summary>
+    public void Copy(GameView view, IGraphicsDevice device)
+    {
+        for (int end = m_copyCount + CopiesPerFrame; m_copyCount < end; m_copyCount++)
+        {
+            RenderTexture? source = m_copyCount == 0 ? null : m_copies[m_copyCount - 1];
+            Rect area = source is null ? new Rect(view.Offset, view.Size) : new Rect(0f, 0f, source.Width, source.Height);
+            device.Copy(source, area, m_copies[m_copyCount]);
+        }
     }
 
     private void Build(GameView view)
