@@ -152,6 +152,8 @@ public sealed unsafe partial class GlDevice : IGraphicsDevice
         m_gl.BlitFramebuffer(
             (int)area.Min.X, (int)area.Min.Y, (int)area.Max.X, (int)area.Max.Y, 0, 0, target.Width, target.Height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        // macOS shows a frame only while the window itself is what is drawn into.
+        m_gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         m_gl.Enable(EnableCap.ScissorTest);
     }
 
