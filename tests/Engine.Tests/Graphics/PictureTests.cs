@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 
 namespace Tallbrook.Engine.Tests.Graphics;
@@ -183,6 +184,17 @@ public sealed class PictureTests
         square.Sprite = new Sprite("screen", screen, new Rect(0f, 0f, 8f, 8f), pixelsPerUnit: 8f);
         host.TakePicture();
         Assert.Equal(s_red, host.ColorAt(0f, 0f));
+    }
+
+    [Fact]
+    public void The_margins_of_a_wide_window_take_on_the_light_of_the_view()
+    {
+        using PictureHost host = new(1, 1);
+        (host.Camera.Target, host.Camera.Background) = (null, s_red);
+        for (int i = 0; i < 5; i++)
+            host.TakePicture();
+        byte[] pixels = EngineHost.Current.Display.Device.Read(null);
+        Assert.InRange(pixels[pixels.Length / 2], 30, 150);
     }
 
     [Fact]
