@@ -28,7 +28,7 @@ public sealed class ButtonTests : IDisposable
     public void Dispose() => m_scene.Dispose();
 
     [Fact]
-    public void A_press_and_release_between_two_frames_click_the_button_once()
+    public void A_press_and_release_between_two_frames_click_the_button_once_however_far_apart_on_it()
     {
         Action second = null!;
         second = () =>
@@ -40,7 +40,8 @@ public sealed class ButtonTests : IDisposable
         m_button.Clicked.Add(() => m_calls.Add("third"));
         m_scene.Click(m_scene.PixelOf(m_label));
         Assert.Equal(["first", "second", "third"], m_calls);
-        m_scene.Click(m_scene.PixelOf(m_button));
+        Vector2 pixel = m_scene.PixelOf(m_button);
+        m_scene.Click(pixel - new Vector2(40f, 0f), release: pixel + new Vector2(40f, 0f));
         Assert.Equal(["first", "second", "third", "first", "third"], m_calls);
     }
 
