@@ -105,7 +105,7 @@ public sealed class GamePlayer : IDisposable, ILogSink
     /// <summary>The game notices by it that somebody has come back.</summary>
     public void TakeMouse()
     {
-        Host.Input.MovePointer(Host.Input.PointerPosition + Vector2.UnitX);
+        Host.Input.MovePointer(Host.Input.PointerPosition + new Vector2(100f, 0f));
         Step();
     }
 

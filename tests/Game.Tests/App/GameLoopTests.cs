@@ -150,6 +150,42 @@ public sealed class GameLoopTests
         Assert.Equal(2, runs);
     }
 
+    [Theory]
+    [InlineData("Play", "PreLevel")]
+    [InlineData("gear", "SettingsPopup")]
+    [InlineData("Upgrade", "Upgrade")]
+    public void A_press_that_ends_a_long_rest_opens_what_it_is_meant_for_before_all_that_is_due(string button, string opened)
+    {
+        const string Due = "ZivavavStartPopup";
+        using GamePlayer player = GamePlayer.AtLevel(13);
+        player.WaitForHome();
+        Vector2 pixel = Screen.Buttons.First(wanted => wanted.Name == button).Pixel;
+        player.Host.Input.MovePointer(pixel);
+        player.Wait(1);
+        player.Pause(TimeSpan.FromHours(30));
+        player.Host.Input.MovePointer(pixel + new Vector2(3f));
+        player.Wait(0.5);
+        player.Click(pixel);
+        player.Wait(2);
+        Assert.Contains(opened, Screen.Shown);
+        Assert.DoesNotContain(Due, Screen.Shown);
+        player.PressEscape();
+        player.WaitForState(Due);
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_level_that_ends_a_long_rest_counts_for_the_event_that_has_begun_meanwhile()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(13);
+        player.OpenPreLevel();
+        player.Pause(TimeSpan.FromHours(30));
+        player.Press("PreLevel", "Play");
+        player.WaitForLevel();
+        Assert.True(DI.Resolve<MainZivavavController>().IsActive);
+        Assert.Empty(player.Faults);
+    }
+
     [Fact]
     public void A_step_that_is_still_waiting_when_home_comes_back_lets_nothing_play_twice()
     {

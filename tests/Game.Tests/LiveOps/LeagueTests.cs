@@ -131,6 +131,7 @@ public sealed class LeagueTests
         player.Wait(1);
         string rank = Screen.Find<CaptainsLeagueButton>()[0].SceneObject.GetComponent<EventMedallion>()!.Badge;
         player.Press("Play wheel", "Play");
+        player.Press("EnterCaptainsLeaguePopup", "Set sail");
         player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
         Assert.Contains($"#{rank}", Screen.TextsOf(View));
         player.Press(View, "Claim");

@@ -28,6 +28,12 @@ public sealed class MainSequenceManager :
 {
     private const float ResumeDelay = 0.2f;
 
+    /// <summary>What a press or a closed popup leads to has opened by then.</summary>
+    private const float QuietSeconds = 1f;
+
+    /// <summary>In pixels. A hand that takes the mouse only to click moves it less.</summary>
+    private const float LongestTremor = 30f;
+
     /// <summary>When the pointer has rested for longer, the player was away.</summary>
     private static readonly TimeSpan s_longestRest = TimeSpan.FromMinutes(5);
 
@@ -42,7 +48,7 @@ public sealed class MainSequenceManager :
 
     private Vector2 m_pointer;
     private DateTime m_lastMove;
-    private double m_lastCovered;
+    private double m_lastBusy;
 
     /// <summary>The player has come back since the last run, so something may have fallen due.</summary>
     private bool m_isBack;
@@ -109,7 +115,7 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref PreLevelPopupActionButtonClickedEvent evt)
     {
-        if (!m_isCancelled)
+        if (!m_isCancelled && !m_isBack)
             return;
         m_isCancelled = false;
         CollectAllSequenceRewards();
@@ -159,11 +165,16 @@ public sealed class MainSequenceManager :
 
     protected override void OnEnabled() => (m_isSequenceRunning, m_lastMove) = (false, EngineHost.Current.Clock.UtcNow);
 
-    /// <summary>The window may stay in front all night. Since events begin when the player sees them, the steps wait for his hand.</summary>
+    /// <summary>
+    /// The window may stay in front all night. Since events begin when the player sees them, the steps wait for his hand, and if it comes
+    /// with a press, for what that opens.
+    /// </summary>
     protected override void OnUpdate()
     {
-        (InputState input, Clock clock) = (EngineHost.Current.Input, EngineHost.Current.Clock);
-        if (input.PointerPosition != m_pointer || input.PointerWentDown)
+        EngineHost host = EngineHost.Current;
+        (InputState input, Clock clock) = (host.Input, host.Clock);
+        // On its way to another window the pointer may cross this one.
+        if (host.IsFocused && (input.PointerIsDown || Vector2.Distance(input.PointerPosition, m_pointer) > LongestTremor))
         {
             m_isBack |= clock.UtcNow - m_lastMove > s_longestRest;
             (m_pointer, m_lastMove) = (input.PointerPosition, clock.UtcNow);
@@ -171,10 +182,9 @@ public sealed class MainSequenceManager :
 
         if (!m_isBack || m_isSequenceRunning)
             return;
-        // The screen can also be free for a moment between two popups.
-        if (!DI.Resolve<NavigationBar>().IsPlayInReach)
-            m_lastCovered = clock.UnscaledTime;
-        else if (clock.UnscaledTime - m_lastCovered > ResumeDelay)
+        if (input.PointerIsDown || !DI.Resolve<NavigationBar>().IsPlayInReach)
+            m_lastBusy = clock.Time;
+        else if (clock.Time - m_lastBusy > QuietSeconds)
             GoOn(delay: 0f);
     }
 
