@@ -65,6 +65,10 @@ public sealed class NotificationTests : IEventHandler<NotificationAuthorizationC
         Answer(host, "Never");
         Assert.Equal((false, false), (service.CanExecuteSequence(), service.IsNotificationAuthorized()));
         Assert.Contains("permission_result", events);
+
+        // Whoever gets far enough is reminded from his next start on.
+        UserInventory.Default.CurrentLevel.Value = 16;
+        host.Headless.Step(3);
         Assert.Empty(host.Device.Notifications.Pending);
 
         Config.Set("remote_notification_auth_request", false);
