@@ -5,7 +5,6 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Tween;
 using Tallbrook.Platform;
-using Tallbrook.Screens;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LocalServices;
@@ -44,7 +43,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         screen.Transform.AddFill(Kit.Dim);
         RectTransform frame = screen.Transform.AddFrame(new Vector2(PopupKit.Width, 800f));
         frame.AddRibbon("Notifications", place: new Vector2(0f, 384f));
-        frame.AddParagraph(Notificator.Occasion + ", may we tell you when all are back?", place: new Vector2(0f, 190f));
+        frame.AddParagraph("May we send you reminders?", place: new Vector2(0f, 190f));
         AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
         AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied).AnswersEscape = true;
         AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);

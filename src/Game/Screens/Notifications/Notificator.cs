@@ -19,11 +19,6 @@ public sealed class Notificator : Component
     private LivesFullNotification? m_livesFullNotification;
     private DailyReminderNotification? m_dailyReminderNotification;
 
-    /// <summary>When the player can be told that his lives are back: the beginning of a sentence.</summary>
-    public static string Occasion => DI.TryResolve(out Notificator? notificator) && notificator!.m_livesFullNotification is not null
-        ? "When you are out of lives"
-        : "Later on, when you are out of lives";
-
     private static bool IsPlayerFarEnough => UserInventory.Default.CurrentLevelValue >= FirstLevel;
 
     private bool IsActive => IsPlayerFarEnough && m_gameNotificationsManager.IsInitialized;
@@ -37,7 +32,6 @@ public sealed class Notificator : Component
 
     protected override void OnCreated()
     {
-        DI.Bind(this);
         SceneObject.DontDestroyOnLoad(ensureRootObject: true);
         m_gameNotificationsManager.Initialize(new NotificationChannel(DefaultChannelId, "Default", "All notifications"));
         EngineHost.Current.FocusChanged += _ => PostponeReminder();
@@ -65,11 +59,7 @@ public sealed class Notificator : Component
 
     protected override void OnDisabled() => m_gameNotificationsManager.Received -= OnReceived;
 
-    protected override void OnDestroyed()
-    {
-        DI.Dispose<Notificator>();
-        m_livesFullNotification?.Dispose();
-    }
+    protected override void OnDestroyed() => m_livesFullNotification?.Dispose();
 
     private static void OnReceived(LocalNotification notification) => Log.Error($"Notification received: {notification.Id}");
 

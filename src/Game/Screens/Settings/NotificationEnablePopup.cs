@@ -1,7 +1,5 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Engine.Text;
-using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
 
@@ -10,22 +8,20 @@ namespace Tallbrook.Screens;
 /// <summary>Leads a player who once refused notifications to the device's settings.</summary>
 public sealed class NotificationEnablePopup : Popup
 {
-    private UiText m_text = null!;
     private bool m_isForced;
 
     public static NotificationEnablePopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "NotificationEnablePopup", "Notifications");
-        kit.AddPicture("ui/otter_neutral").Transform.AddIcon("ui/life", 150f, new Vector2(230f, 110f));
-        UiText text = kit.Body.AddParagraph("");
+        kit.AddPicture("ui/otter_neutral").Transform.AddIcon("ui/bell", 150f, new Vector2(230f, 110f));
+        kit.Body.AddParagraph("We can send you reminders.");
         kit.AddActionButton("Allow");
-        return kit.Finish<NotificationEnablePopup>(p => p.m_text = text);
+        return kit.Finish<NotificationEnablePopup>();
     }
 
     protected override void OnShow()
     {
         base.OnShow();
-        m_text.Text = Notificator.Occasion + ", we can tell you when all are back.";
         m_isForced = UIStateManager.TryGetParameter("IsForced", out bool isForced) && isForced;
     }
 
