@@ -62,6 +62,7 @@ public sealed class TownTutorialTests
         Assert.Equal(("Upgrade Repair Attack", 0), (Played, Buildings.GetDemolishedBuildingCount()));
         Assert.False(AttackDataManager.Get().IsRevengeAvailable(), "The revenge hit somebody else.");
         Assert.Equal((gold + 50, tickets - 45, attacks - 1), (Inventory.Gold, Inventory.Ticket, Inventory.AttackCount));
+        Assert.Empty(Screen.TextsOf("Hints"));
 
         PressAttack(player);
         player.Wait(5);
