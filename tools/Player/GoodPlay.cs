@@ -29,6 +29,9 @@ public sealed class GoodPlay(double slipShare = 0.2) : IPlayStyle
 
     private const BoardFlags Held = BoardFlags.DisableDefaultAction | BoardFlags.DisableInput | BoardFlags.DisableMove;
 
+    /// <summary>Where nothing can be swapped to, such as a gift's cell.</summary>
+    private const BoardFlags Fixed = Held | BoardFlags.DisableLink | BoardFlags.DisableSlotFall;
+
     private static readonly Vector2Int[] s_directions = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     /// <summary>Somebody who has yet to find out what is good.</summary>
@@ -95,7 +98,7 @@ public sealed class GoodPlay(double slipShare = 0.2) : IPlayStyle
         yield return (RateSpecial(session, item, slot, obstacles), new Gesture(from, from));
         foreach (Vector2Int to in s_directions.Select(step => new Vector2Int(from.X + step.X, from.Y + step.Y)))
         {
-            if (!match.ToIndex(to.X, to.Y, out int target) || !board.GetSlotEnabled(target) || board.AnyFlags(target, Held)
+            if (!match.ToIndex(to.X, to.Y, out int target) || !board.GetSlotEnabled(target) || board.AnyFlags(target, Fixed)
                 || !board.TryGetItem(target, Layer.Default, out Item other))
             {
                 continue;
