@@ -78,10 +78,14 @@ public sealed class RaceTests
         using GamePlayer player = Begin();
         Hit();
         Array.ForEach(Race.CurrentEvent!.UserBehaviourCollection.UserBehaviourGroups, static entry => entry.UserBehaviourGroup!.WhenAboveUser = [new(3, 1f)]);
+        Variable.Get<BoolVariable>("Bool_FirstRewardGiven").Value = true;
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         player.LeaveResult();
         WaitForResult(player);
+
+        // The win's cups bring the rank into the tournament's badge as they land.
+        Assert.NotEqual("", DI.Resolve<WorldTournamentButton>().SceneObject.GetComponent<EventMedallion>()!.Badge);
         Assert.Equal((13, true), (Race.EventUsersNoIdle.Sum(row => row.CurrentProgression), Screen.Find<AttackRaceButton>()[0].HasNews));
 
         int gold = Gold;

@@ -35,6 +35,10 @@ public abstract class ResultStep<TView> : Component, IBlockSequence
 
     public async Promise ExecuteSequenceAsync()
     {
+        // What the last level or raid has brought would land unseen. Meanwhile home may close, or the event end.
+        await EventIconCollectAnimation.WaitForLandings();
+        if (!IsRunning || !CanExecuteSequence())
+            return;
         m_shown = EventStart;
         using ScreenHold hold = new ScreenHold().UnblockInput();
         TView view = DI.Resolve<TView>();

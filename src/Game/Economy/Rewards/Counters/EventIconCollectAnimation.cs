@@ -1,6 +1,7 @@
 using System.Numerics;
 using JetBrains.Annotations;
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
@@ -36,6 +37,9 @@ public sealed class EventIconCollectAnimation : Component
     private const float SmallStart = 0.1f;
     private const int PathSamples = 32;
     private const float SecondsUntilReturn = 1f;
+
+    /// <summary>A whole row takes less. Nobody waits longer, whatever has become of an icon.</summary>
+    private const float LongestFlightSeconds = 5f;
 
     private EventIconAnimationTarget m_target;
     private UiImage m_iconImage = null!;
@@ -85,6 +89,20 @@ public sealed class EventIconCollectAnimation : Component
     public float TargetScaleDuration { get; set; } = 0.1f;
 
     private Vector3 TargetPosition => m_target.Animator.Icon.Position;
+
+    /// <summary>Waits for the icons that the player sees on their way.</summary>
+    public static Promise<bool> WaitForLandings()
+    {
+        List<EventIconCollectAnimation> icons = [];
+        return Promise.WaitUntil(AreAllDown, LongestFlightSeconds);
+
+        bool AreAllDown()
+        {
+            icons.Clear();
+            EngineHost.Current.World.FindAll(icons);
+            return !icons.Exists(static icon => icon.m_poolObject is not null);
+        }
+    }
 
     /// <summary>Rents an icon for a flight from there into a button, which is felt and heard as it lands.</summary>
     public static EventIconCollectAnimation Rent(Transform start, Sprite? sprite, IconAnimator target, VibrationPreset? vibration, string sound)
