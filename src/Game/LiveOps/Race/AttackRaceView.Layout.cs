@@ -15,7 +15,7 @@ public sealed partial class AttackRaceView
 
     public static AttackRaceView Add(Transform parent)
     {
-        Canvas canvas = parent.AddScreen("Race screen", CanvasOrder.Bars + 10);
+        Canvas canvas = parent.AddScreen("Race screen", CanvasOrder.EventPage);
         canvas.Transform.AddFill(Color.FromHex("#3fa4ec"));
         RectTransform root = canvas.Transform.AddArea("Safe area");
         root.SceneObject.AddComponent<SafeArea>();

@@ -7,6 +7,10 @@ public static class CanvasOrder
 {
     public const int Page = 10;
     public const int Bars = 50;
+
+    /// <summary>Of an event's own page. It covers the icons that still fly into the buttons of the home screen.</summary>
+    public const int EventPage = Bars + 11;
+
     public const int Tutorial = 80;
     public const int AboveTutorial = 90;
     public const int Rewards = 600;

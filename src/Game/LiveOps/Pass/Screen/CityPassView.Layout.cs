@@ -22,7 +22,7 @@ public sealed partial class CityPassView
 
     public static CityPassView Add(Transform parent)
     {
-        Canvas canvas = parent.AddScreen("Pass screen", CanvasOrder.Bars + 10);
+        Canvas canvas = parent.AddScreen("Pass screen", CanvasOrder.EventPage);
         canvas.Transform.AddFill(s_regularGround);
         UiImage premium = canvas.Transform.AddFill(s_premiumGround);
         premium.RectTransform.AnchorMin = new Vector2(0.5f, 0f);
