@@ -90,6 +90,7 @@ public sealed class RaceTests
 
         int gold = Gold;
         player.Wait(3);
+        Assert.Contains("FINISHED", Screen.TextsOf(RaceScreen));
         Assert.Equal(4, Screen.Find<AttackRaceEntry>().Count(lane => lane.HasFinished));
         Assert.DoesNotContain(Screen.Buttons, button => button.Name == "Claim");
         player.Press(RaceScreen, "close");

@@ -37,6 +37,10 @@ public sealed partial class AttackRaceView :
     {
         SetTimer(Timer);
         await PlaceBoatsAsLastSeen();
+
+        // The time that is left would promise a prize.
+        if (await IsDecidedAsync())
+            Timer.FinishClock();
         List<TournamentUser> rows = await GetTournamentUsersAsync();
         bool hasChanged = AttackRaceManager.HasProgressionChanged(AttackRaceManager.GetPointsByName(Race.AnimationProgressEventUsers), rows);
         foreach ((AttackRaceEntry lane, TournamentUser row) in Lanes.Zip(rows))
