@@ -120,6 +120,22 @@ public sealed class TournamentTests
         Assert.Empty(player.Faults);
     }
 
+    [Fact]
+    public void Cups_that_still_come_home_are_paid_though_the_game_is_closed_right_after_the_result_has_come_up()
+    {
+        using GamePlayer player = Begin(Short);
+        int trains = Tools.Item2;
+        Tournament.UpdateProgressionAsync(0).Forget();
+        Tournament.CurrentStepIndex = 1;
+        OpenView(player);
+        Tournament.LastEarnedCupCount = 2;
+        DI.Resolve<WorldTournamentButton>().ExecuteSequenceAsync().Forget();
+        player.Pause(Tournament.EventEndTime - WorldTournamentService.Now);
+        player.WaitFor("the result", static () => Tournament.IsRewardClaimed);
+        Restart(player, TimeSpan.Zero);
+        Assert.Equal(trains + 1, Tools.Item2);
+    }
+
     [Theory]
     [InlineData(1.5, true)]
     [InlineData(3, false)]

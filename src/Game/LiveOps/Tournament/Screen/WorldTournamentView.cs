@@ -105,6 +105,9 @@ public sealed class WorldTournamentView :
         int rank = await WorldTournamentUtility.GetUserRank();
         bool isCompleted = Tournament.IsCompleted();
 
+        // The last cups may still be on their way, and a claim would leave them uncounted.
+        Tournament.ForgetIfSettled();
+
         // The next tournament waits for the claim.
         ExitButton.SceneObject.SetActive(!isCompleted);
         m_finalView.Setup(isCompleted, WorldTournamentUtility.IsProgressAllRewardsClaimed(), GetEndRewards(rank), rank);
