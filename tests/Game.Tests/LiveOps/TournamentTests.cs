@@ -100,6 +100,41 @@ public sealed class TournamentTests
         Assert.Empty(player.Faults);
     }
 
+    /// <param name="evening">The button whose page stays open over the night.</param>
+    /// <param name="morning">The first press; without one, the player only takes the mouse.</param>
+    [Theory]
+    [InlineData(null, null)]
+    [InlineData(null, "Play")]
+    [InlineData(null, "trophy")]
+    [InlineData("trophy", "Claim")]
+    public void After_a_night_in_the_open_game_a_claimed_one_has_made_way_for_the_next_before_the_first_win(string? evening, string? morning)
+    {
+        using GamePlayer player = Begin(Short.Replace(""", { "Type": 2, "Amount": 20 }""", ""));
+        Tournament.UpdateProgressionAsync(5).Forget();
+        Tournament.CurrentStepIndex = 1;
+        RestartToResult(player, TimeSpan.FromHours(3));
+        player.Press(View, "Claim", clicks: 2);
+        Settle(player);
+        int hydrants = Tools.Item1;
+        if (evening is not null)
+            player.Press(evening, button => button.Name == evening);
+        player.Wait(1);
+
+        player.Pause(TimeSpan.FromHours(8));
+        if (morning is null)
+            player.TakeMouse();
+        else
+            player.Press(morning, button => button.Name == morning);
+        player.Wait(2);
+        if (!Screen.IsOpen("PreLevel"))
+            player.OpenPreLevel();
+        player.Press("PreLevel", "Play");
+        WinLevel(player);
+        Assert.Equal((hydrants + 2, 1), (Tools.Item1, OwnCups));
+        Assert.Empty(player.FindLeftovers());
+        Assert.Empty(player.Faults);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData(""", { "Type": 2, "Amount": 20 }""")]
@@ -117,6 +152,24 @@ public sealed class TournamentTests
         player.Press(View, "Claim", clicks: 2);
         player.WaitFor("the prize", () => Tools.Item1 == hydrants + 10, () => player.Click(new(5f, 600f)));
         Assert.True(Tournament.IsRewardClaimed);
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
+    public void A_claim_in_the_morning_waits_for_the_next_win_like_any_other()
+    {
+        using GamePlayer player = Begin(Short);
+        Tournament.UpdateProgressionAsync(5).Forget();
+        Tournament.CurrentStepIndex = 1;
+        RestartToResult(player, TimeSpan.FromHours(3));
+        player.Pause(TimeSpan.FromHours(8));
+        player.Press(View, "Claim");
+        Settle(player);
+        player.Press("the town", static button => button.Name == "Upgrade");
+        player.Wait(1);
+        player.PressEscape();
+        Settle(player);
+        Assert.Equal((true, false), (Tournament.IsRewardClaimed, Tournament.HasActiveEvent(includeRewardClaimed: true)));
         Assert.Empty(player.Faults);
     }
 
@@ -375,6 +428,12 @@ public sealed class TournamentTests
     private static void Win(GamePlayer player)
     {
         player.StartLevel();
+        WinLevel(player);
+    }
+
+    private static void WinLevel(GamePlayer player)
+    {
+        player.WaitForLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         player.LeaveResult();
         Settle(player);

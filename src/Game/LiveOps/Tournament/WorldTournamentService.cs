@@ -10,6 +10,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Social;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.LiveOps;
 
@@ -17,7 +18,8 @@ namespace Tallbrook.LiveOps;
 /// Owns the tournament. It begins when the player sees its popup and lasts some hours, in which won levels earn cups. These fill a
 /// ladder of rewards and rank the player among simulated rivals.
 /// </summary>
-public sealed partial class WorldTournamentService : Service<WorldTournamentService>, IEventHandler<UsernameChangedEvent>
+public sealed partial class WorldTournamentService :
+    Service<WorldTournamentService>, IEventHandler<UsernameChangedEvent>, IEventHandler<PlayerReturnedEvent>
 {
     public const string LastEarnedCupCountKey = "last_earned_cup_count";
     public const string UncreditedCupCountKey = "world_tournament_uncredited_cup_count";
@@ -42,6 +44,9 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
 
     private WorldTournamentEvent? m_currentEvent;
     private string? m_readDefinition;
+
+    /// <summary>The player has been away since he claimed, which counts as a start of the game.</summary>
+    private bool m_isClaimOld;
 
     public static DateTime Now => EngineHost.Current.Clock.LocalNow;
 
@@ -196,18 +201,25 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
 
     /// <summary>
     /// When the time is over, counts the last cups and makes way for the next tournament if no step is collected: the leaderboard would never
-    /// open, so this one could not be claimed. A claimed one stays until the next won level or start.
+    /// open, so this one could not be claimed. A claimed one stays until the next won level or start, or the end of a long rest.
     /// </summary>
     public void ForgetIfSettled()
     {
         if (!IsCompleted())
             return;
         CountUnshownCups();
-        if (CurrentStepIndex == 0)
+        if (CurrentStepIndex == 0 || m_isClaimOld)
             DeleteData();
     }
 
-    public void DeleteData() => Array.ForEach(s_savedKeys, static key => Config.Delete(key));
+    public void DeleteData()
+    {
+        m_isClaimOld = false;
+        Array.ForEach(s_savedKeys, static key => Config.Delete(key));
+    }
+
+    /// <summary>Only notes it: the page with the claim may still be open.</summary>
+    public void OnEventReceived(ref PlayerReturnedEvent evt) => m_isClaimOld = IsRewardClaimed;
 
     public void OnEventRemoteConfigReceived(string data)
     {
@@ -228,6 +240,7 @@ public sealed partial class WorldTournamentService : Service<WorldTournamentServ
         SourceTournamentUsers = ReadSavedUsers();
         Config.AddListener<string>(EventRemoteConfigKey, OnEventRemoteConfigReceived);
         EventManager.Global.AddListener<UsernameChangedEvent>(this);
+        EventManager.Global.AddListener<PlayerReturnedEvent>(this);
 
         // It stays to the very end, because a win that is being celebrated counts as the window closes.
         _ = new LevelWatch

@@ -176,8 +176,13 @@ public sealed class MainSequenceManager :
         // On its way to another window the pointer may cross this one.
         if (host.IsFocused && (input.PointerIsDown || Vector2.Distance(input.PointerPosition, m_pointer) > LongestTremor))
         {
-            m_isBack |= clock.UtcNow - m_lastMove > s_longestRest;
+            bool hasRested = clock.UtcNow - m_lastMove > s_longestRest;
             (m_pointer, m_lastMove) = (input.PointerPosition, clock.UtcNow);
+            if (hasRested)
+            {
+                m_isBack = true;
+                EventManager.Global.SendEvent(new PlayerReturnedEvent());
+            }
         }
 
         if (!m_isBack || m_isSequenceRunning)

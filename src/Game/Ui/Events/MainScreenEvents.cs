@@ -54,6 +54,12 @@ public struct NavigationPageChangedEvent(int page) : IEvent
     public int Page { get; } = page;
 }
 
+/// <summary>The player has come back to the main screen, which he left open for long. What he is pressing hasn't been heard yet.</summary>
+public struct PlayerReturnedEvent : IEvent
+{
+    public bool IsConsumed { get; set; }
+}
+
 /// <summary>Stops what plays on the main screen after its current step, or starts it again.</summary>
 public struct SequenceStateChangeRequest(bool isCancel) : IEvent
 {

@@ -58,6 +58,9 @@ public sealed class WorldTournamentStartPopup :
         this.Listen<WorldTournamentEventLoadedEvent>();
     }
 
+    /// <summary>The level that the player begins instead counts already.</summary>
+    protected override void OnSkipped() => Begin();
+
     protected override void OnShow()
     {
         base.OnShow();
@@ -70,8 +73,7 @@ public sealed class WorldTournamentStartPopup :
         Tournament.ForgetIfSettled();
         if (!Tournament.IsStartPopupShown)
         {
-            Tournament.IsStartPopupShown = true;
-            Tournament.TryStartEvent();
+            Begin();
             Kit.Play("events/fanfare");
         }
 
@@ -84,5 +86,11 @@ public sealed class WorldTournamentStartPopup :
     {
         ExitPopup();
         PreLevelPopupEnterHelper.TryEnterPreLevelPopup(Step);
+    }
+
+    private static void Begin()
+    {
+        Tournament.IsStartPopupShown = true;
+        Tournament.TryStartEvent();
     }
 }
