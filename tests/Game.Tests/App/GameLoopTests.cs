@@ -177,12 +177,14 @@ public sealed class GameLoopTests
     [Fact]
     public void A_level_that_ends_a_long_rest_counts_for_the_event_that_has_begun_meanwhile()
     {
-        using GamePlayer player = GamePlayer.AtLevel(13);
+        using GamePlayer player = GamePlayer.AtLevel(22);
         player.OpenPreLevel();
         player.Pause(TimeSpan.FromHours(30));
+        Config.Set("daily_reward_enabled", true);
         player.Press("PreLevel", "Play");
         player.WaitForLevel();
         Assert.True(DI.Resolve<MainZivavavController>().IsActive);
+        Assert.True(DailyRewardManager.Instance.CanGiveReward(), "The player hasn't seen what he got.");
         Assert.Empty(player.Faults);
     }
 

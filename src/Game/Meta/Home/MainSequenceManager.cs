@@ -115,10 +115,17 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref PreLevelPopupActionButtonClickedEvent evt)
     {
-        if (!m_isCancelled && !m_isBack)
-            return;
-        m_isCancelled = false;
-        CollectAllSequenceRewards();
+        if (m_isCancelled)
+        {
+            m_isCancelled = false;
+            CollectAllSequenceRewards();
+        }
+        else if (m_isBack)
+        {
+            // The steps come after the level, but it counts for the events that they would have begun.
+            foreach (HomePopup popup in Steps.Children.OfType<HomePopup>())
+                popup.CollectAllSequenceRewards();
+        }
     }
 
     public void OnEventReceived(ref PreLevelPopupExitButtonClickedEvent evt)
