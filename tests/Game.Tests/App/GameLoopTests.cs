@@ -151,19 +151,19 @@ public sealed class GameLoopTests
     }
 
     [Theory]
-    [InlineData("Play", "PreLevel")]
-    [InlineData("gear", "SettingsPopup")]
-    [InlineData("Upgrade", "Upgrade")]
-    public void A_press_that_ends_a_long_rest_opens_what_it_is_meant_for_before_all_that_is_due(string button, string opened)
+    [InlineData("Play", "PreLevel", 3)]
+    [InlineData("gear", "SettingsPopup", 300)]
+    [InlineData("Upgrade", "Upgrade", 300)]
+    public void A_press_that_ends_a_long_rest_opens_what_it_is_meant_for_before_all_that_is_due(string button, string opened, float way)
     {
         const string Due = "ZivavavStartPopup";
         using GamePlayer player = GamePlayer.AtLevel(13);
         player.WaitForHome();
         Vector2 pixel = Screen.Buttons.First(wanted => wanted.Name == button).Pixel;
-        player.Host.Input.MovePointer(pixel);
+        player.Host.Input.MovePointer(pixel + new Vector2(0f, way));
         player.Wait(1);
         player.Pause(TimeSpan.FromHours(30));
-        player.Host.Input.MovePointer(pixel + new Vector2(3f));
+        player.Host.Input.MovePointer(pixel);
         player.Wait(0.5);
         player.Click(pixel);
         player.Wait(2);

@@ -28,7 +28,7 @@ public sealed class MainSequenceManager :
 {
     private const float ResumeDelay = 0.2f;
 
-    /// <summary>What a press or a closed popup leads to has opened by then.</summary>
+    /// <summary>By then a hand has reached its button, and what a press or a closed popup leads to has opened.</summary>
     private const float QuietSeconds = 1f;
 
     /// <summary>In pixels. A hand that takes the mouse only to click moves it less.</summary>
@@ -173,8 +173,8 @@ public sealed class MainSequenceManager :
     protected override void OnEnabled() => (m_isSequenceRunning, m_lastMove) = (false, EngineHost.Current.Clock.UtcNow);
 
     /// <summary>
-    /// The window may stay in front all night. Since events begin when the player sees them, the steps wait for his hand, and if it comes
-    /// with a press, for what that opens.
+    /// The window may stay in front all night. Since events begin when the player sees them, the steps wait for his hand, which may be on
+    /// its way to a button, and then for what its press opens.
     /// </summary>
     protected override void OnUpdate()
     {
@@ -184,7 +184,7 @@ public sealed class MainSequenceManager :
         if (host.IsFocused && (input.PointerIsDown || Vector2.Distance(input.PointerPosition, m_pointer) > LongestTremor))
         {
             bool hasRested = clock.UtcNow - m_lastMove > s_longestRest;
-            (m_pointer, m_lastMove) = (input.PointerPosition, clock.UtcNow);
+            (m_pointer, m_lastMove, m_lastBusy) = (input.PointerPosition, clock.UtcNow, clock.Time);
             if (hasRested)
             {
                 m_isBack = true;
@@ -194,7 +194,7 @@ public sealed class MainSequenceManager :
 
         if (!m_isBack || m_isSequenceRunning)
             return;
-        if (input.PointerIsDown || !DI.Resolve<NavigationBar>().IsPlayInReach)
+        if (!DI.Resolve<NavigationBar>().IsPlayInReach)
             m_lastBusy = clock.Time;
         else if (clock.Time - m_lastBusy > QuietSeconds)
             GoOn(delay: 0f);
