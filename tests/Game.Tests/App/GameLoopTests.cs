@@ -175,15 +175,23 @@ public sealed class GameLoopTests
     }
 
     [Fact]
-    public void A_level_that_ends_a_long_rest_counts_for_the_event_that_has_begun_meanwhile()
+    public void A_level_that_ends_a_long_rest_counts_for_the_event_that_has_followed_the_last_one_meanwhile()
     {
         using GamePlayer player = GamePlayer.AtLevel(22);
+        player.WaitForHome();
+        player.Pause(TimeSpan.FromHours(20));
+        player.TakeMouse();
+        player.WaitForState("ZivavavStartPopup");
+        MainZivavavController events = DI.Resolve<MainZivavavController>();
+        Assert.Equal("Star Fair", events.ActiveEvent?.Name);
+        player.PressEscape();
+
         player.OpenPreLevel();
-        player.Pause(TimeSpan.FromHours(30));
+        player.Pause(TimeSpan.FromHours(60));
         Config.Set("daily_reward_enabled", true);
         player.Press("PreLevel", "Play");
         player.WaitForLevel();
-        Assert.True(DI.Resolve<MainZivavavController>().IsActive);
+        Assert.Equal("Leaf Harvest", events.ActiveEvent?.Name);
         Assert.True(DailyRewardManager.Instance.CanGiveReward(), "The player hasn't seen what he got.");
         Assert.Empty(player.Faults);
     }

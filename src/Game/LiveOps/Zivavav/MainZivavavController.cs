@@ -154,6 +154,7 @@ public sealed class MainZivavavController :
         this.Listen<ZivavavStartPopupShownEvent>();
         this.Listen<ZivavavStepCompletedEvent>();
         this.Listen<MainSequenceStartedEvent>(OnEnabled);
+        this.Listen<PlayerReturnedEvent>(OnEnabled);
         // A win after its end brings nothing to the bar, which would have closed it.
         this.Listen<MainSequenceFinishedEvent>(EndIfOver);
     }
