@@ -109,20 +109,22 @@ public class UiImage : UiGraphic, ILayoutElement
         Vector4 border = Sprite?.Border ?? default;
         Vector2 pixels = Sprite?.PixelRect.Size ?? Vector2.One;
         float unitsPerPixel = UnitsPerWorldUnit / (Sprite?.PixelsPerUnit ?? UnitsPerWorldUnit);
-        ReadOnlySpan<float> x = Cut(border.X, border.Z, 0, stackalloc float[8]);
-        ReadOnlySpan<float> y = Cut(border.Y, border.W, 1, stackalloc float[8]);
+        ReadOnlySpan<float> x = Cut(border.X, border.Z, 0, stackalloc float[10]);
+        ReadOnlySpan<float> y = Cut(border.Y, border.W, 1, stackalloc float[10]);
         for (int row = 0; row < 3; row++)
         {
             for (int column = 0; column < 3; column++)
             {
                 Rect place = Rect.FromCorners(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1]));
+                (int u, int v) = (4 + (2 * column), 4 + (2 * row));
                 bool isLeftOut = Kind == ImageKind.SlicedHollow && row == 1 && column == 1;
                 if (place.Width > 0f && place.Height > 0f && !isLeftOut)
-                    Mesh.Add(place, Rect.FromCorners(new Vector2(x[column + 4], y[row + 4]), new Vector2(x[column + 5], y[row + 5])), Color);
+                    Mesh.Add(place, Rect.FromCorners(new Vector2(x[u], y[v]), new Vector2(x[u + 1], y[v + 1])), Color);
             }
         }
 
-        // Four places of the cuts in the rect, then four in the texture. Borders that don't fit shrink together.
+        // Four places of the cuts in the rect, then the ends of the three parts in the texture. Borders that don't fit shrink together. A middle
+        // that doesn't fit is cut: squeezed, it would come from a smaller copy of the texture and blur over the edges.
         ReadOnlySpan<float> Cut(float low, float high, int axis, Span<float> cuts)
         {
             float size = rect.Size[axis];
@@ -131,10 +133,15 @@ public class UiImage : UiGraphic, ILayoutElement
             cuts[1] = cuts[0] + (low * scale);
             cuts[3] = rect.Max[axis];
             cuts[2] = cuts[3] - (high * scale);
+            float middle = pixels[axis] - low - high;
+            float cut = Math.Max(middle - ((cuts[2] - cuts[1]) / scale), 0f) / 2f;
+            float uvPerPixel = uv.Size[axis] / pixels[axis];
             cuts[4] = uv.Min[axis];
-            cuts[5] = cuts[4] + (low / pixels[axis] * uv.Size[axis]);
-            cuts[7] = uv.Max[axis];
-            cuts[6] = cuts[7] - (high / pixels[axis] * uv.Size[axis]);
+            cuts[5] = cuts[4] + (low * uvPerPixel);
+            cuts[6] = cuts[5] + (cut * uvPerPixel);
+            cuts[9] = uv.Max[axis];
+            cuts[8] = cuts[9] - (high * uvPerPixel);
+            cuts[7] = cuts[8] - (cut * uvPerPixel);
             return cuts;
         }
     }

@@ -48,6 +48,19 @@ public sealed class UiImageTests : IDisposable
         Assert.Equal([-7.5f, -2.5f, 7.5f], vertices.Select(v => MathF.Round(v.Position.Y, 3)).Distinct().Order());
     }
 
+    [Fact]
+    public void The_middle_of_a_sliced_image_is_stretched_or_cut_but_never_squeezed()
+    {
+        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(200f, 40f));
+        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 100f, 100f), pixelsPerUnit: 128f, border: new Vector4(20f, 10f, 30f, 20f));
+        image.Kind = ImageKind.Sliced;
+        image.Rebuild();
+
+        Vertex[] middle = image.Mesh.Vertices.ToArray().Chunk(4).ElementAt(4);
+        AssertNear(new Vector2(0.2f, 0.4f), middle[0].Uv);
+        AssertNear(new Vector2(0.7f, 0.5f), middle[2].Uv);
+    }
+
     [Theory]
     [InlineData(ImageKind.Simple)]
     [InlineData(ImageKind.Sliced)]
