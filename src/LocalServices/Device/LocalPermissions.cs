@@ -43,7 +43,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
         screen.Transform.AddFill(Kit.Dim);
         RectTransform frame = screen.Transform.AddFrame(new Vector2(PopupKit.Width, 800f));
         frame.AddRibbon("Notifications", place: new Vector2(0f, 384f));
-        frame.AddParagraph("May we send you reminders?", place: new Vector2(0f, 190f));
+        frame.AddParagraph("May we show you reminders\nwhile the game is open?", place: new Vector2(0f, 190f));
         AddAnswer("Allow", Hue.Green, Kit.MainButton, new Vector2(0f, -30f), PermissionAnswer.Granted);
         AddAnswer("Not now", Hue.Blue, Kit.NormalButton, new Vector2(-220f, -240f), PermissionAnswer.Denied).AnswersEscape = true;
         AddAnswer("Never", Hue.Red, Kit.NormalButton, new Vector2(220f, -240f), PermissionAnswer.DeniedAndDontAskAgain);

@@ -14,7 +14,7 @@ public sealed class NotificationEnablePopup : Popup
     {
         PopupKit kit = PopupKit.Framed(parent, "NotificationEnablePopup", "Notifications");
         kit.AddPicture("ui/otter_neutral").Transform.AddIcon("ui/bell", 150f, new Vector2(230f, 110f));
-        kit.Body.AddParagraph("We can send you reminders.");
+        kit.Body.AddParagraph("We can show you reminders\nwhile the game is open.");
         kit.AddActionButton("Allow");
         return kit.Finish<NotificationEnablePopup>();
     }
