@@ -80,6 +80,11 @@ public sealed class LeagueTests
     public void The_player_visits_the_town_and_returns_to_it_for_good_when_there_are_new_levels()
     {
         using GamePlayer player = Begin();
+        player.WaitForHome();
+        player.Press("Home page", "ticket pill");
+        Assert.Contains(Screen.TextsOf("EarnStars"), static text => text.Contains("attack cities"));
+        player.Wait(1);
+        player.PressEscape();
         player.OpenPreLevel();
         Assert.Contains("League 1", Screen.TextsOf("PreLevel"));
 

@@ -5,7 +5,7 @@ using Tallbrook.Engine.Ui;
 
 namespace Tallbrook.Meta;
 
-/// <summary>Gives a popup's text other words while the league is on, whose levels pay no tickets.</summary>
+/// <summary>Gives a popup's text other words when the next level is one of the league's, which pay no tickets.</summary>
 internal sealed class LeagueText : Component
 {
     private UiText m_text = null!;
@@ -15,5 +15,6 @@ internal sealed class LeagueText : Component
     public static void Add(UiText text, string inLeague) => text.SceneObject.AddComponent<LeagueText>(t =>
         (t.m_text, t.m_usual, t.m_inLeague) = (text, text.Text, inLeague));
 
-    protected override void OnEnabled() => m_text.Text = CaptainsLeagueUtility.IsActive ? m_inLeague : m_usual;
+    protected override void OnEnabled() =>
+        m_text.Text = CaptainsLeagueUtility.IsActive || !RuntimeLevelDatabase.Instance.NextLevelExists() ? m_inLeague : m_usual;
 }

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Tallbrook.Board.Model;
 using Tallbrook.Engine.Scene;
+using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.LiveOps.Events;
-using Tallbrook.Meta;
 using Tallbrook.Ui;
 
 namespace Tallbrook.LiveOps;
@@ -17,17 +17,16 @@ public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeag
     private readonly AddressableSpriteLoader m_bgLoader = new("league/poster");
 
     private UiImage m_bgImage = null!;
+    private UiText m_text = null!;
 
     public static EnterCaptainsLeaguePopup Add(Transform parent)
     {
         PopupKit kit = PopupKit.Framed(parent, "EnterCaptainsLeaguePopup", "Captains League", Hue.Violet);
         UiImage picture = kit.Body.AddImage("ui/white", Vector2.Zero, new Vector2(PopupKit.InnerWidth, 560f));
         picture.Transform.AddIcon("league/ship", 500f, new Vector2(0f, 8f));
-        LeagueText.Add(
-            kit.Body.AddParagraph("You have won every level!\nNow sail against other captains\nfor great prizes."),
-            "Your league awaits you!\nSee how you rank\namong the captains.");
+        UiText text = kit.Body.AddParagraph("");
         kit.AddActionButton("Set sail");
-        return kit.Finish<EnterCaptainsLeaguePopup>(popup => popup.m_bgImage = picture);
+        return kit.Finish<EnterCaptainsLeaguePopup>(popup => (popup.m_bgImage, popup.m_text) = (picture, text));
     }
 
     public void OnEventReceived(ref CaptainsLeagueEventEndedEvent evt)
@@ -38,7 +37,13 @@ public sealed class EnterCaptainsLeaguePopup : Popup, IEventHandler<CaptainsLeag
 
     protected override void OnCreated() => this.Listen<CaptainsLeagueEventEndedEvent>();
 
-    protected override void OnBeforeShow() => LoadPictureAsync().Forget();
+    protected override void OnBeforeShow()
+    {
+        m_text.Text = CaptainsLeagueUtility.IsActive
+            ? "Your league awaits you!\nSee how you rank\namong the captains."
+            : "You have won every level!\nNow sail against other captains\nfor great prizes.";
+        LoadPictureAsync().Forget();
+    }
 
     protected override void OnActionButtonClicked()
     {
