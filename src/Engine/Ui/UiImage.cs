@@ -9,6 +9,11 @@ public class UiImage : UiGraphic, ILayoutElement
     /// <summary>Canvas units that one world unit of a sprite takes at its native size: a pixel of an ordinary drawing.</summary>
     public const float UnitsPerWorldUnit = 128f;
 
+    /// <summary>Height or width of the strips that are left of a sliced picture's middle where it doesn't fit.</summary>
+    private const float StripPixels = 3f;
+
+    private const int MostStrips = 8;
+
     public UiImage()
         : base(SpriteRenderer.DefaultMaterial)
     {
@@ -109,40 +114,46 @@ public class UiImage : UiGraphic, ILayoutElement
         Vector4 border = Sprite?.Border ?? default;
         Vector2 pixels = Sprite?.PixelRect.Size ?? Vector2.One;
         float unitsPerPixel = UnitsPerWorldUnit / (Sprite?.PixelsPerUnit ?? UnitsPerWorldUnit);
-        ReadOnlySpan<float> x = Cut(border.X, border.Z, 0, stackalloc float[10]);
-        ReadOnlySpan<float> y = Cut(border.Y, border.W, 1, stackalloc float[10]);
-        for (int row = 0; row < 3; row++)
+        ReadOnlySpan<Slice> columns = Cut(border.X, border.Z, 0, stackalloc Slice[MostStrips + 2]);
+        ReadOnlySpan<Slice> rows = Cut(border.Y, border.W, 1, stackalloc Slice[MostStrips + 2]);
+        for (int row = 0; row < rows.Length; row++)
         {
-            for (int column = 0; column < 3; column++)
+            for (int column = 0; column < columns.Length; column++)
             {
-                Rect place = Rect.FromCorners(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1]));
-                (int u, int v) = (4 + (2 * column), 4 + (2 * row));
-                bool isLeftOut = Kind == ImageKind.SlicedHollow && row == 1 && column == 1;
-                if (place.Width > 0f && place.Height > 0f && !isLeftOut)
-                    Mesh.Add(place, Rect.FromCorners(new Vector2(x[u], y[v]), new Vector2(x[u + 1], y[v + 1])), Color);
+                (Slice x, Slice y) = (columns[column], rows[row]);
+                Rect place = Rect.FromCorners(new Vector2(x.Min, y.Min), new Vector2(x.Max, y.Max));
+                bool isInside = row > 0 && row < rows.Length - 1 && column > 0 && column < columns.Length - 1;
+                if (place.Width > 0f && place.Height > 0f && !(isInside && Kind == ImageKind.SlicedHollow))
+                    Mesh.Add(place, Rect.FromCorners(new Vector2(x.UvMin, y.UvMin), new Vector2(x.UvMax, y.UvMax)), Color);
             }
         }
 
-        // Four places of the cuts in the rect, then the ends of the three parts in the texture. Borders that don't fit shrink together. A middle
-        // that doesn't fit is cut: squeezed, it would come from a smaller copy of the texture and blur over the edges.
-        ReadOnlySpan<float> Cut(float low, float high, int axis, Span<float> cuts)
+        // Borders that don't fit shrink together. A middle between them that doesn't fit is cut: squeezed, it would come from a smaller copy of
+        // the texture and blur over the edges. Many thin cuts leave no visible step in a gradient.
+        ReadOnlySpan<Slice> Cut(float low, float high, int axis, Span<Slice> slices)
         {
             float size = rect.Size[axis];
             float scale = Math.Min(unitsPerPixel, size / Math.Max(low + high, float.Epsilon));
-            cuts[0] = rect.Min[axis];
-            cuts[1] = cuts[0] + (low * scale);
-            cuts[3] = rect.Max[axis];
-            cuts[2] = cuts[3] - (high * scale);
-            float middle = pixels[axis] - low - high;
-            float cut = Math.Max(middle - ((cuts[2] - cuts[1]) / scale), 0f) / 2f;
             float uvPerPixel = uv.Size[axis] / pixels[axis];
-            cuts[4] = uv.Min[axis];
-            cuts[5] = cuts[4] + (low * uvPerPixel);
-            cuts[6] = cuts[5] + (cut * uvPerPixel);
-            cuts[9] = uv.Max[axis];
-            cuts[8] = cuts[9] - (high * uvPerPixel);
-            cuts[7] = cuts[8] - (cut * uvPerPixel);
-            return cuts;
+            (float min, float max) = (rect.Min[axis] + (low * scale), rect.Max[axis] - (high * scale));
+            (float uvMin, float uvMax) = (uv.Min[axis] + (low * uvPerPixel), uv.Max[axis] - (high * uvPerPixel));
+            float room = (max - min) / scale;
+            float excess = pixels[axis] - low - high - room;
+            // Without borders, the edges are part of the middle.
+            bool isCut = excess > 0f && low + high > 0f;
+            int strips = isCut ? Math.Clamp((int)(room / StripPixels), 1, MostStrips) : 1;
+            float halfGap = isCut ? excess * uvPerPixel / strips / 2f : 0f;
+            slices[0] = new Slice(rect.Min[axis], min, uv.Min[axis], uvMin);
+            for (int i = 0; i < strips; i++)
+            {
+                (float from, float to) = ((float)i / strips, (i + 1f) / strips);
+                slices[i + 1] = new Slice(
+                    float.Lerp(min, max, from), float.Lerp(min, max, to),
+                    float.Lerp(uvMin, uvMax, from) + halfGap, float.Lerp(uvMin, uvMax, to) - halfGap);
+            }
+
+            slices[strips + 1] = new Slice(max, rect.Max[axis], uvMax, uv.Max[axis]);
+            return slices[..(strips + 2)];
         }
     }
 
@@ -172,4 +183,7 @@ public class UiImage : UiGraphic, ILayoutElement
     }
 
     private Rect GetUv() => Sprite?.UvRect ?? new Rect(0f, 0f, 1f, 1f);
+
+    /// <summary>A column or row of a sliced picture: where it lies in the rectangle and in the texture.</summary>
+    private readonly record struct Slice(float Min, float Max, float UvMin, float UvMax);
 }

@@ -49,17 +49,17 @@ public sealed class UiImageTests : IDisposable
     }
 
     [Fact]
-    public void The_middle_of_a_sliced_image_is_stretched_or_cut_but_never_squeezed()
+    public void The_middle_of_a_sliced_image_that_does_not_fit_loses_thin_lines_and_is_not_squeezed()
     {
-        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(200f, 40f));
-        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 100f, 100f), pixelsPerUnit: 128f, border: new Vector4(20f, 10f, 30f, 20f));
-        image.Kind = ImageKind.Sliced;
-        image.Rebuild();
-
-        Vertex[] middle = image.Mesh.Vertices.ToArray().Chunk(4).ElementAt(4);
-        AssertNear(new Vector2(0.2f, 0.4f), middle[0].Uv);
-        AssertNear(new Vector2(0.7f, 0.5f), middle[2].Uv);
+        (Vector2 Place, Vector2 Pixels)[] rows = SliceRows(new Vector4(20f, 10f, 30f, 20f), height: 80f);
+        Assert.All(rows, row => Assert.Equal(row.Place.Y - row.Place.X, row.Pixels.Y - row.Pixels.X, 0.01f));
+        Assert.All(rows.Zip(rows.Skip(1)), pair => Assert.InRange(pair.Second.Pixels.X - pair.First.Pixels.Y, 0f, 3f));
+        Assert.Equal((0f, 100f), (rows[0].Pixels.X, rows[^1].Pixels.Y));
     }
+
+    [Fact]
+    public void A_sliced_image_keeps_its_edges_where_it_has_no_borders() =>
+        Assert.Equal(new Vector2(0f, 100f), Assert.Single(SliceRows(new Vector4(20f, 0f, 30f, 0f), height: 80f)).Pixels);
 
     [Theory]
     [InlineData(ImageKind.Simple)]
@@ -86,6 +86,22 @@ public sealed class UiImageTests : IDisposable
         m_scene.Host.Step();
         DrawList list = ((RecordingDevice)m_scene.Host.Host.Display.Device).Passes.Single().List;
         Assert.Equal(new Color(0.25f, 0.5f, 0.5f), list.Vertices[0].Color);
+    }
+
+    /// <summary>From where to where the rows of an image go, from below, and which pixels of the texture they show.</summary>
+    private (Vector2 Place, Vector2 Pixels)[] SliceRows(Vector4 border, float height)
+    {
+        UiImage image = UiScene.Add<UiImage>(m_scene.Canvas, "image", Vector2.Zero, new Vector2(200f, height));
+        image.Sprite = new Sprite("sprite", s_texture, new Rect(0f, 0f, 100f, 100f), pixelsPerUnit: 128f, border: border);
+        image.Kind = ImageKind.Sliced;
+        image.Rebuild();
+        return
+        [
+            .. from quad in image.Mesh.Vertices.ToArray().Chunk(4)
+               where quad.Min(v => v.Position.X) == -100f
+               select (new Vector2(quad.Min(v => v.Position.Y), quad.Max(v => v.Position.Y)),
+                   100f * new Vector2(quad.Min(v => v.Uv.Y), quad.Max(v => v.Uv.Y))),
+        ];
     }
 
     private static float Area(Vertex[] quad)
