@@ -19,7 +19,7 @@ public sealed class ScreenLog(bool hasCloud)
         ["BoardAddLives"] = "only for who tries again with his last life gone",
         ["LeaderboardStartPopup"] = "a made-up name comes first",
         ["LevelsComingSoon"] = "the league takes its place",
-        ["MainAddLives"] = "only for who comes home without a life and wants to play on",
+        ["MainAddLives"] = "only for who has lost lives and asks for more, or wants to play on without one",
         ["NotificationEnablePopup"] = "only for who has refused messages before",
         ["Pass bank reward"] = "only for who plays a season through",
         ["PowerUpPurchase"] = "only for who reaches for a tool or booster that he has used up",
