@@ -84,6 +84,10 @@ public abstract class RankRewardPanel : Component
         if (!isShown)
             return;
 
+        // The page may have come up under a press that was meant for home.
+        if (isCompleted)
+            Kit.AnswerSoon(m_actionButton).Forget();
+
         // While the event runs, a rank that earns nothing can still get better.
         if (isCompleted && rewards.Length == 0)
             IsRewardClaimed = true;
