@@ -184,9 +184,8 @@ public sealed class GameLoopTests
         player.WaitForState("ZivavavStartPopup");
         MainZivavavController events = DI.Resolve<MainZivavavController>();
         Assert.Equal("Star Fair", events.ActiveEvent?.Name);
-        player.PressEscape();
-
-        player.OpenPreLevel();
+        player.Press("ZivavavStartPopup", "Play");
+        player.WaitForState("PreLevel");
         player.Pause(TimeSpan.FromHours(60));
         Config.Set("daily_reward_enabled", true);
         player.Press("PreLevel", "Play");

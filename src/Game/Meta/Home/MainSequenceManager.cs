@@ -115,16 +115,16 @@ public sealed class MainSequenceManager :
 
     public void OnEventReceived(ref PreLevelPopupActionButtonClickedEvent evt)
     {
-        if (m_isCancelled)
-        {
-            m_isCancelled = false;
-            CollectAllSequenceRewards();
-        }
-        else if (m_isBack)
+        if (m_isBack)
         {
             // The steps come after the level, but it counts for the events that they would have begun.
             foreach (HomePopup popup in Steps.Children.OfType<HomePopup>())
                 popup.CollectAllSequenceRewards();
+        }
+        else if (m_isCancelled)
+        {
+            m_isCancelled = false;
+            CollectAllSequenceRewards();
         }
     }
 
