@@ -148,6 +148,7 @@ public sealed class TournamentTests
         player.Pause(Tournament.EventEndTime - WorldTournamentService.Now);
         player.Wait(0.1);
         Assert.Contains("#1", Screen.TextsOf(View));
+        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: View, Name: "Claim" });
 
         player.Press(View, "Claim", clicks: 2);
         player.WaitFor("the prize", () => Tools.Item1 == hydrants + 10, () => player.Click(new(5f, 600f)));
