@@ -190,6 +190,24 @@ public sealed class TournamentTests
         Assert.Equal(trains + 1, Tools.Item2);
     }
 
+    [Fact]
+    public void One_that_runs_out_before_its_first_cups_are_home_opens_again_after_its_result()
+    {
+        using GamePlayer player = Begin(Short);
+        Tournament.UpdateProgressionAsync(1).Forget();
+        Tournament.LastEarnedCupCount = 1;
+        SceneObject button = DI.Resolve<WorldTournamentButton>().SceneObject;
+        button.SetActive(false);
+        button.SetActive(true);
+        player.Pause(Tournament.EventEndTime - WorldTournamentService.Now);
+        player.TakeMouse();
+        player.WaitFor("the result", static () => Screen.TextsOf(View).Contains("Your rank"));
+        player.Press(View, "Claim");
+        Settle(player);
+        OpenView(player);
+        Assert.Contains("Continue", Screen.TextsOf(View));
+    }
+
     [Theory]
     [InlineData(1.5, true)]
     [InlineData(3, false)]

@@ -3,6 +3,7 @@ using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.LiveOps.Events;
 using Tallbrook.Ui;
+using Tallbrook.Ui.Events;
 
 namespace Tallbrook.LiveOps;
 
@@ -84,6 +85,8 @@ public sealed class WorldTournamentButton :
         m_medallion.FollowRivals(() => SetRankAsync(overrideRank: true).Forget());
         this.Listen<WorldTournamentEventStartedEvent>();
         this.Listen<WorldTournamentEventLoadedEvent>();
+        // The result may have counted the first cups, for which the button still waits.
+        this.Listen<MainSequenceFinishedEvent>(() => m_medallion.Button.IsInteractable |= Tournament.CurrentStepIndex != 0);
     }
 
     protected override void OnEnabled()
