@@ -228,7 +228,8 @@ public abstract partial class PowerUpDefinition :
     {
         IsTargeting = false;
         EventManager.Global.RemoveListener<NonSlotAreaClicked>(this);
-        if (OverrideInput)
+        // Once the board has its input back, to take it again would lose a press that has begun there.
+        if (Session.BoardViewManager.OverrideInputReceiver == this)
             Session.BoardViewManager.OverrideInputReceiver = null;
     }
 

@@ -174,6 +174,23 @@ public sealed class PowerUpTests
         Assert.Equal(("...", 0), (board.ToString(), board.Session.MoveCounter.MovesUsed));
     }
 
+    [Fact]
+    public void A_press_on_the_board_while_a_tool_ends_is_over_with_its_release()
+    {
+        using TestBoard board = Arm("rgbr\nbryg\nrgpr", null, 0);
+        board.Record<SlotPointerDownEvent>();
+        board.Record<SlotPointerUpEvent>();
+        board.Use((3, 2));
+        board.Step(30);
+        board.TakeEvents();
+        board.Host.Input.PressPointer(board.PixelOf((0, 0)));
+        while (board.Tools().ActivePowerUp is not null)
+            board.Step();
+        board.Host.Input.ReleasePointer(board.PixelOf((0, 0)));
+        board.Step(2);
+        Assert.Equal(2, board.TakeEvents().Length);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
