@@ -88,6 +88,23 @@ public sealed class CollectingEventTests
     }
 
     [Fact]
+    public void A_bar_that_fills_as_the_player_comes_back_after_the_end_pays_once_and_leaves_the_next_event_nothing()
+    {
+        using GamePlayer player = Begin(Short);
+        (int hydrants, int trains) = Tools;
+        player.StartLevel();
+        ZivavavSave.InLevel.Add(5, 6);
+        GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
+        player.LeaveResult();
+        player.WaitFor("the bar", static () => Screen.Find<ZivavavProgressAnimator>().Any(static bar => bar.ProgressBar.Fill.ProgressHandle.IsValid));
+        player.Pause(TimeSpan.FromHours(10));
+        player.TakeMouse();
+        player.Wait(3);
+        player.WaitForHome();
+        Assert.Equal(((hydrants + 2, trains), false, 0), (Tools, Controller.IsActive, Controller.Progress));
+    }
+
+    [Fact]
     public void However_many_steps_a_level_fills_the_bar_takes_no_longer_than_for_two()
     {
         string steps = string.Join(", ", Enumerable.Repeat("""{ "TargetAmount": 1, "Rewards": [{ "Type": 1, "Amount": 1 }] }""", 8));

@@ -84,9 +84,7 @@ public sealed class MainZivavavController :
     /// <summary>Shows the event's card. One that has run out while the player was at home makes way for the next.</summary>
     public void OpenCard()
     {
-        // What a win has brought may still be running into the bar.
-        if (!CanExecuteSequence())
-            EndIfOver();
+        EndIfShown();
         if (IsActive || HasEvent())
             UIStatesDbConstants.ZivavavStartPopup!.Enter();
     }
@@ -154,7 +152,7 @@ public sealed class MainZivavavController :
         this.Listen<ZivavavStartPopupShownEvent>();
         this.Listen<ZivavavStepCompletedEvent>();
         this.Listen<MainSequenceStartedEvent>(OnEnabled);
-        this.Listen<PlayerReturnedEvent>(OnEnabled);
+        this.Listen<PlayerReturnedEvent>(EndIfShown);
         // A win after its end brings nothing to the bar, which would have closed it.
         this.Listen<MainSequenceFinishedEvent>(EndIfOver);
     }
@@ -217,6 +215,13 @@ public sealed class MainZivavavController :
         // The definition may have become shorter.
         ZivavavSave.Progress.Value = Math.Clamp(Progress, 0, ActiveEvent.GetMaxProgress());
         ZivavavSave.ProgressInGame.Value = Math.Clamp(ProgressInGame, Progress, ActiveEvent.GetMaxProgress());
+    }
+
+    /// <summary>What a win has brought may still be running into the bar, which goes on with the event that it has begun with.</summary>
+    private void EndIfShown()
+    {
+        if (!CanExecuteSequence())
+            EndIfOver();
     }
 
     private void EndIfOver()
