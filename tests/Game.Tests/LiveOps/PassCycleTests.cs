@@ -11,6 +11,7 @@ using Tallbrook.Game.Tests.Board;
 using Tallbrook.Game.Tests.Economy;
 using Tallbrook.LiveOps;
 using Tallbrook.Player;
+using Tallbrook.Ui;
 
 namespace Tallbrook.Game.Tests.LiveOps;
 
@@ -179,7 +180,13 @@ public sealed class PassCycleTests
         home.Wait(0.2);
         home.Tap(home.FindAll<CityPassButton>()[0]);
         home.Wait(3.5);
-        home.Tap(DI.Resolve<CityPassView>().RewardSteps[0].Premium.Item);
+
+        // The wheel over it must not move it off the screen, where nothing else can be pressed.
+        CityPassRewardItem reward = DI.Resolve<CityPassView>().RewardSteps[0].Premium.Item;
+        home.Host.Host.Input.MovePointer(ViewCamera.Main.WorldToPixel(reward.Transform.Position));
+        home.Host.Host.Input.TurnWheel(new Vector2(0f, -3f));
+        home.Wait(0.5);
+        home.Tap(reward);
         home.Wait(1);
         Assert.True(CityPassSavedData.TutorialCompleted);
     }

@@ -176,6 +176,8 @@ public sealed partial class CityPassView : Component, IEventHandler<CityPassEven
         ApplyVerticalSafeAreaToScroll();
         m_progressStepAnimator.SetCurrentProgress();
         m_progressBar.SetProgressCurrent();
+        if (CityPassTutorial.CanPlay())
+            DI.Resolve<CityPassTutorial>().Cover();
         m_canvas.Enabled = true;
         m_canvas.FadeIn();
         Kit.Play("ui/popup_open");

@@ -53,6 +53,13 @@ public sealed class CityPassTutorial : Component
 
     public static bool CanPlay() => !CityPassSavedData.TutorialCompleted;
 
+    /// <summary>Keeps all taps from the page from its first picture on. Whoever left it before the lesson begins would take that home with him.</summary>
+    public void Cover()
+    {
+        m_highlightCanvasGroup.Alpha = 0f;
+        m_highlightCanvasGroup.SceneObject.SetActive(true);
+    }
+
     public Routine Play()
     {
         PlayAsync().Forget();
@@ -69,9 +76,11 @@ public sealed class CityPassTutorial : Component
     {
         FirstStep.IsInTutorial = true;
         FirstStep.HidePremiumClaimButton();
-        m_highlightCanvasGroup.Alpha = 0f;
-        m_highlightCanvasGroup.SceneObject.SetActive(true);
+        Cover();
         Blocker.BlockInput();
+
+        // The lifted reward would take the wheel and drags, and leave the screen with the list.
+        View.List.IsInteractable = false;
         await ScrollFromBottomToTop();
         // The program may have ended when it was claimed.
         if (FirstStep.CanBeClaimed(isPremium: false))
@@ -108,6 +117,7 @@ public sealed class CityPassTutorial : Component
     public void CompleteTutorial()
     {
         FirstStep.IsInTutorial = false;
+        View.List.IsInteractable = true;
         m_highlightCanvasGroup.SceneObject.SetActive(false);
         CityPassSavedData.TutorialCompleted = true;
     }
