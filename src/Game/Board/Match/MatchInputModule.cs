@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
+using Tallbrook.Board.View;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Framework.Core;
@@ -23,9 +24,11 @@ public sealed class MatchInputModule :
     private int[] m_disableCounts = [];
     private bool m_isPressed;
     private int m_pressedCell;
-    private Vector3 m_pressPosition;
 
-    private Vector3 PointerPosition => Session.BoardViewManager.ScreenToWorld(EngineHost.Current.Input.PointerPosition);
+    /// <summary>On the screen: the camera may shake meanwhile.</summary>
+    private Vector2 m_pressPixel;
+
+    private static Vector2 PointerPixel => EngineHost.Current.Input.PointerPosition;
 
     public override void ResolveDependencies(
         GameSession session, MatchManager system, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
@@ -93,7 +96,7 @@ public sealed class MatchInputModule :
         if (!ValidItemExists(m_pressedCell))
             return;
         m_isPressed = true;
-        m_pressPosition = PointerPosition;
+        m_pressPixel = PointerPixel;
     }
 
     public void OnEventReceived(ref SlotPointerUpEvent evt) => m_isPressed = false;
@@ -116,7 +119,8 @@ public sealed class MatchInputModule :
 
     private void CheckSwipe()
     {
-        Vector3 way = PointerPosition - m_pressPosition;
+        BoardViewManager view = Session.BoardViewManager;
+        Vector3 way = view.ScreenToWorld(PointerPixel) - view.ScreenToWorld(m_pressPixel);
         if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < m_swipeThreshold)
             return;
         m_isPressed = false;

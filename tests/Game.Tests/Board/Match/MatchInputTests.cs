@@ -1,5 +1,7 @@
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
+using Tallbrook.Board.View;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Game.Tests.Board.Match;
 
@@ -40,6 +42,25 @@ public sealed class MatchInputTests
         board.Settle();
 
         Assert.Equal(1, board.Session.MoveCounter.MovesUsed);
+        Assert.Empty(board.TakeEvents());
+    }
+
+    [Fact]
+    public void A_shaking_camera_moves_no_piece_under_a_hand_that_rests()
+    {
+        using TestBoard board = TestBoard.From("gbr\nrgb\ngbr");
+        board.Settle();
+        board.Record<BeforeCheckMatchSwapEvent>();
+        board.Session.CameraManager.ShakeCamera(new CameraShakeParams
+        {
+            Duration = 0.5f,
+            PositionStrength = 0.4f,
+            PositionPeriod = 0.05f,
+            FrequencyEase = EaseSelector.FromBuiltIn(JTEase.Linear),
+            StrengthEase = EaseSelector.FromBuiltIn(JTEase.LoopBackQuad),
+        });
+        board.Host.Input.PressPointer(board.PixelOf((1, 1)));
+        board.Step(20);
         Assert.Empty(board.TakeEvents());
     }
 

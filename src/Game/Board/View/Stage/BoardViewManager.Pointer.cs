@@ -22,7 +22,9 @@ public sealed partial class BoardViewManager
     private int? m_hoverSlot;
     private int? m_pressedSlot;
     private int? m_draggedSlot;
-    private Vector3 m_pressPosition;
+
+    /// <summary>On the screen: the camera may shake meanwhile.</summary>
+    private Vector2 m_pressPixel;
     private double m_pressTime;
     private bool m_hasLeftPressedSlot;
 
@@ -157,7 +159,7 @@ public sealed partial class BoardViewManager
         {
             if (input.PointerWentUp)
                 EndPress(pressed);
-            else if (Vector3.DistanceSquared(m_pointer, m_pressPosition) > DragThreshold * DragThreshold)
+            else if (Vector3.DistanceSquared(m_pointer, ScreenToBoard(m_pressPixel)) > DragThreshold * DragThreshold)
                 BeginDrag(pressed);
         }
         else if (input.PointerWentDown && m_hoverSlot is { } slot && !IsCovered(input.PointerPosition))
@@ -180,7 +182,7 @@ public sealed partial class BoardViewManager
     {
         m_hasLeftPressedSlot = false;
         m_pressTime = EngineHost.Current.Clock.RealTimeSinceStart;
-        m_pressPosition = m_pointer;
+        m_pressPixel = Input.PointerPosition;
         m_pressedSlot = slot;
         InputReceiver?.OnPointerDown(slot);
     }
