@@ -8,6 +8,7 @@ namespace Tallbrook.Engine.Ui;
 public class Button : Component, IPointerHandler, IEscapeHandler
 {
     private float m_sunk;
+    private bool m_wasGrey;
 
     public DesignerEvent Clicked { get; } = new();
 
@@ -60,13 +61,19 @@ public class Button : Component, IPointerHandler, IEscapeHandler
 
     void IPointerHandler.OnPointerDown(Vector2 pixel)
     {
+        m_wasGrey = !IsInteractable;
         if (CanReact)
             State = ButtonState.Pressed;
     }
 
     void IPointerHandler.OnPointerUp(Vector2 pixel) => Release();
 
-    void IPointerHandler.OnPointerClick(Vector2 pixel) => Click();
+    /// <summary>A press on a grey button isn't meant for what it has become by the release.</summary>
+    void IPointerHandler.OnPointerClick(Vector2 pixel)
+    {
+        if (!m_wasGrey)
+            Click();
+    }
 
     void IEscapeHandler.OnEscape() => Click();
 

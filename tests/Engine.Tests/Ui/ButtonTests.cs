@@ -81,6 +81,11 @@ public sealed class ButtonTests : IDisposable
         group.IsInteractable = true;
         m_button.IsInteractable = false;
         m_scene.Click(pixel);
+        m_scene.Host.Host.Input.PressPointer(pixel);
+        m_scene.Host.Step();
+        m_button.IsInteractable = true;
+        m_scene.Host.Host.Input.ReleasePointer(pixel);
+        m_scene.Host.Step();
         Assert.Empty(m_calls);
     }
 
