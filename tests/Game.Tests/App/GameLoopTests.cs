@@ -424,6 +424,8 @@ public sealed class GameLoopTests
         player.StartLevel();
         player.Press("the hammer", static button => button.Name == "tool_button");
         player.WaitForState("PowerUpPurchase");
+        player.Wait(0.5);
+        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: "PowerUpPurchase", Name: "Buy" });
         Inventory.PowerUp1Variable.Value = 1;
         player.Wait(0.5);
         Assert.Empty(Screen.OpenStates);

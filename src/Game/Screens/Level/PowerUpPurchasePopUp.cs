@@ -6,6 +6,7 @@ using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Ui;
@@ -93,6 +94,8 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         m_inGameShopTrigger.SetContext(m_definition.ShopOpenContext);
         m_definition.OnPopUpEnter();
         base.OnShow();
+        // A quick hand still means the tool's target on the board below.
+        Kit.AnswerSoon(ActionButton!).Forget();
     }
 
     /// <summary>The shop that opens above may give what is on sale here.</summary>
