@@ -2,6 +2,7 @@ using System.Numerics;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 
 namespace Tallbrook.Ui;
 
@@ -10,6 +11,7 @@ public sealed class SoundingButton : Button
 {
     private const float PressedScale = 0.93f;
 
+    private int m_waits;
     private bool m_isDown;
     private Material? m_colouredOutline;
     private Vector3 m_restingScale;
@@ -22,6 +24,19 @@ public sealed class SoundingButton : Button
 
     /// <summary>The button's own transform unless it is set.</summary>
     public Transform? Shrinking { get; set; }
+
+    /// <summary>For a button of what comes up unasked: a hand that still plays below it needs a moment to stop.</summary>
+    public async Promise AnswerSoon()
+    {
+        const float Seconds = 1f;
+        int wait = ++m_waits;
+        IsInteractable = false;
+        await Promise.Wait(Seconds);
+
+        // It may have gone and come up again meanwhile.
+        if (wait == m_waits && this.Exists())
+            IsInteractable = true;
+    }
 
     protected override void OnCreated()
     {

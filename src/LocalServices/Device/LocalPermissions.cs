@@ -52,7 +52,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
 
         Button AddAnswer(string label, Hue hue, Vector2 size, Vector2 place, PermissionAnswer answer)
         {
-            Button button = frame.AddButton(label, hue, size, place);
+            SoundingButton button = frame.AddButton(label, hue, size, place);
             button.Clicked.Add(() =>
             {
                 preferences.SetInt(permission, (int)answer);
@@ -60,7 +60,7 @@ public sealed class LocalPermissions(Preferences preferences) : IPermissions
                 question.TrySetResult(answer);
                 Returned?.Invoke();
             });
-            Kit.AnswerSoon(button).Forget();
+            button.AnswerSoon().Forget();
             return button;
         }
     }

@@ -424,8 +424,6 @@ public sealed class GameLoopTests
         player.StartLevel();
         player.Press("the hammer", static button => button.Name == "tool_button");
         player.WaitForState("PowerUpPurchase");
-        player.Wait(0.5);
-        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: "PowerUpPurchase", Name: "Buy" });
         Inventory.PowerUp1Variable.Value = 1;
         player.Wait(0.5);
         Assert.Empty(Screen.OpenStates);
@@ -433,6 +431,10 @@ public sealed class GameLoopTests
         Inventory.PowerUp1Variable.Value = 0;
         player.Press("the hammer", static button => button.Name == "tool_button");
         player.WaitForState("PowerUpPurchase");
+
+        // Nobody buys with a press that was meant for the tool's target, not even when the offer comes up again at once.
+        player.Wait(0.8);
+        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: "PowerUpPurchase", Name: "Buy" });
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
         Assert.Empty(Screen.OpenStates);
         player.LeaveResult();

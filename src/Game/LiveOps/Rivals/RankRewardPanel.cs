@@ -86,7 +86,7 @@ public abstract class RankRewardPanel : Component
 
         // The page may have come up under a press that was meant for home.
         if (isCompleted)
-            Kit.AnswerSoon(m_actionButton).Forget();
+            m_actionButton.AnswerSoon().Forget();
 
         // While the event runs, a rank that earns nothing can still get better.
         if (isCompleted && rewards.Length == 0)

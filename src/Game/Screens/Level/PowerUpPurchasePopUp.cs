@@ -95,7 +95,7 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         m_definition.OnPopUpEnter();
         base.OnShow();
         // A quick hand still means the tool's target on the board below.
-        Kit.AnswerSoon(ActionButton!).Forget();
+        ((SoundingButton)ActionButton!).AnswerSoon().Forget();
     }
 
     /// <summary>The shop that opens above may give what is on sale here.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 
 namespace Tallbrook.Ui;
@@ -42,16 +41,6 @@ public static partial class Kit
         button.Icon = button.Content!.AddIcon(icon, size * 0.6f, new Vector2(0f, size * 0.04f));
         button.SceneObject.Name = button.Icon.SceneObject.Name;
         return button;
-    }
-
-    /// <summary>For a button of what comes up unasked: a hand that still plays below it needs a moment to stop.</summary>
-    public static async Promise AnswerSoon(Button button)
-    {
-        const float Seconds = 1f;
-        button.IsInteractable = false;
-        await Promise.Wait(Seconds);
-        if (button.Exists())
-            button.IsInteractable = true;
     }
 
     /// <summary>Adds the red cross, which the escape key presses too.</summary>

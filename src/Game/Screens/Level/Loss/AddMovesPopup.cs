@@ -74,7 +74,7 @@ public sealed class AddMovesPopup : MovesOfferPopup, IEventHandler<Initializatio
     {
         // The cross can't turn grey.
         ExitButton!.SceneObject.SetActive(false);
-        await Kit.AnswerSoon(ActionButton!);
+        await BuyButton.AnswerSoon();
         if (this.Exists())
             ExitButton.SceneObject.SetActive(true);
     }

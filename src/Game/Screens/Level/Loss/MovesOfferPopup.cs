@@ -23,6 +23,8 @@ public abstract class MovesOfferPopup : Popup
 
     protected UiText OfferText { get; set; } = null!;
 
+    protected SoundingButton BuyButton => (SoundingButton)ActionButton!;
+
     /// <summary>Whether declining gives the level up.</summary>
     protected abstract bool SendAddMovesClosedEvent { get; }
 
@@ -31,7 +33,7 @@ public abstract class MovesOfferPopup : Popup
     protected override void OnShow()
     {
         Parameters = LevelEndParameters.Read();
-        ((SoundingButton)ActionButton!).Label!.Text = LevelPopupParts.Digits(Price);
+        BuyButton.Label!.Text = LevelPopupParts.Digits(Price);
         DescribeOffer();
         base.OnShow();
     }
