@@ -290,6 +290,7 @@ public sealed class GameLoopTests
         player.Wait(0.2);
         player.PressEscape();
         player.WaitForState("WinStreakContinue");
+        Assert.DoesNotContain(Screen.Buttons, static button => button is { Screen: "WinStreakContinue", Name: "Buy" });
         Assert.Contains("3500", Screen.TextsOf("WinStreakContinue"));
         player.Press("WinStreakContinue", "close");
         player.Press("TryAgain", "Try again", clicks: 2);

@@ -3,6 +3,7 @@ using Tallbrook.Engine.Audio;
 using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
+using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Render;
 using Tallbrook.Platform;
@@ -37,6 +38,8 @@ public abstract class ContinuePopup : MovesOfferPopup
         m_stakes.Refresh();
         GlobalAudio.Instance.PlayOneShot(LevelFailAudio);
         base.OnShow();
+        // Whoever has declined the first offer may already reach for "Try again", which would lie there.
+        BuyButton.AnswerSoon().Forget();
     }
 
     protected override void OnExitPopupButtonClicked()
