@@ -105,6 +105,21 @@ public sealed class CollectingEventTests
     }
 
     [Fact]
+    public void A_press_on_the_bar_as_it_leaves_costs_nobody_the_next_event()
+    {
+        using GamePlayer player = Begin(Short);
+        ZivavavSave.ProgressInGame.Value = 2;
+        player.Pause(TimeSpan.FromDays(7));
+        Controller.ExecuteSequenceAsync().Forget();
+        player.TakeMouse();
+        player.WaitFor("the end of the bar", static () => Controller.Progress == 2);
+        player.Press("the bar", static button => button.Name == "Collecting bar");
+        player.Wait(1);
+        player.WaitForHome();
+        Assert.True(Controller.IsActive);
+    }
+
+    [Fact]
     public void However_many_steps_a_level_fills_the_bar_takes_no_longer_than_for_two()
     {
         string steps = string.Join(", ", Enumerable.Repeat("""{ "TargetAmount": 1, "Rewards": [{ "Type": 1, "Amount": 1 }] }""", 8));

@@ -25,6 +25,7 @@ public sealed class ZivavavProgressAnimator :
     private readonly ZivavavSettings m_settings = EngineHost.Current.Assets.Get<ZivavavSettings>("events/zivavav_settings");
 
     private SceneObject m_exampleSign = null!;
+    private TweenHandle m_exitHandle;
     private bool m_isSettingUp;
 
     public ZivavavProgressBar ProgressBar { get; private set; } = null!;
@@ -55,7 +56,12 @@ public sealed class ZivavavProgressAnimator :
         });
     }
 
-    public void OnDetailsOpenButtonClicked() => DI.Resolve<MainZivavavController>().OpenCard();
+    public void OnDetailsOpenButtonClicked()
+    {
+        // A bar on its way out is about to end its event. The card would begin the next one, and that would end instead.
+        if (!m_exitHandle.IsValid)
+            DI.Resolve<MainZivavavController>().OpenCard();
+    }
 
     public void TrySetupZivavavBar()
     {
@@ -108,7 +114,7 @@ public sealed class ZivavavProgressAnimator :
 
     public async Promise OnZivavavCompleted(bool wasExpired)
     {
-        await Transform.JTScale(Vector3.Zero, m_settings.ProgressBarScaleDownDuration, m_settings.ProgressBarScaleDownEase);
+        await (m_exitHandle = Transform.JTScale(Vector3.Zero, m_settings.ProgressBarScaleDownDuration, m_settings.ProgressBarScaleDownEase));
         EventManager.Global.SendEvent(new ZivavavCompletedEvent(wasExpired));
     }
 
