@@ -3,6 +3,7 @@ using Tallbrook.Analytics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Model;
 using Tallbrook.Economy;
+using Tallbrook.Engine.Input;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -179,7 +180,14 @@ public sealed class PassCycleTests
         CityPassSavedData.SetRegularRewardClaimed(0);
         home.Wait(0.2);
         home.Tap(home.FindAll<CityPassButton>()[0]);
-        home.Wait(3.5);
+
+        // Who could leave at once would take the lesson home, where nothing answers then.
+        home.Wait(0.5, () =>
+        {
+            home.Host.Host.Input.PressKey(Key.Escape);
+            home.Host.Host.Input.ReleaseKey(Key.Escape);
+        });
+        home.Wait(3);
 
         // The wheel over it must not move it off the screen, where nothing else can be pressed.
         CityPassRewardItem reward = DI.Resolve<CityPassView>().RewardSteps[0].Premium.Item;
