@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tallbrook.Board.Events;
 using Tallbrook.Board.Match;
 using Tallbrook.Board.View;
@@ -46,22 +47,26 @@ public sealed class MatchInputTests
     }
 
     [Fact]
-    public void A_shaking_camera_moves_no_piece_under_a_hand_that_rests()
+    public void A_press_that_rests_on_a_shaking_board_is_a_tap()
     {
         using TestBoard board = TestBoard.From("gbr\nrgb\ngbr");
         board.Settle();
         board.Record<BeforeCheckMatchSwapEvent>();
+        board.Record<InteractSlotCommand>(e => $"tap {e.Slot}");
         board.Session.CameraManager.ShakeCamera(new CameraShakeParams
         {
             Duration = 0.5f,
-            PositionStrength = 0.4f,
+            PositionStrength = 0.8f,
             PositionPeriod = 0.05f,
             FrequencyEase = EaseSelector.FromBuiltIn(JTEase.Linear),
             StrengthEase = EaseSelector.FromBuiltIn(JTEase.LoopBackQuad),
         });
-        board.Host.Input.PressPointer(board.PixelOf((1, 1)));
+        Vector2 pixel = board.PixelOf((1, 1));
+        board.Host.Input.PressPointer(pixel);
         board.Step(20);
-        Assert.Empty(board.TakeEvents());
+        board.Host.Input.ReleasePointer(pixel);
+        board.Step(4);
+        Assert.Equal(["tap 4"], board.TakeEvents());
     }
 
     [Fact]

@@ -75,6 +75,9 @@ public sealed class BoardCameraManager :
     /// <summary>The place in the world that the camera looks at.</summary>
     public Vector3 ViewCenter => m_camera.Transform.Position;
 
+    /// <summary>How far the view is from where it would be if nothing shook it.</summary>
+    public Vector3 Shake => ViewCenter - (m_shakeTween.IsValid ? m_restPosition : m_camera.Transform.LocalPosition);
+
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
         base.ResolveDependencies(session, boardContainer, sceneContainer);

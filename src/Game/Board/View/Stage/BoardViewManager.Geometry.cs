@@ -124,7 +124,9 @@ public sealed partial class BoardViewManager
         return isInside;
     }
 
-    private Vector3 ScreenToBoard(Vector2 screenPosition) => WorldToBoard(ScreenToWorld(screenPosition));
+    /// <summary>Where the point lies while nothing shakes the camera: no hand follows a shake.</summary>
+    private Vector3 ScreenToBoard(Vector2 screenPosition) =>
+        WorldToBoard(ScreenToWorld(screenPosition) - (GameSession.Current?.CameraManager.Shake ?? Vector3.Zero));
 
     private Vector3 WorldToBoard(Vector3 position) => new(position.X, position.Y - WorldVerticalShift, 0f);
 }

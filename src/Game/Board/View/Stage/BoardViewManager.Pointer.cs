@@ -22,9 +22,7 @@ public sealed partial class BoardViewManager
     private int? m_hoverSlot;
     private int? m_pressedSlot;
     private int? m_draggedSlot;
-
-    /// <summary>On the screen: the camera may shake meanwhile.</summary>
-    private Vector2 m_pressPixel;
+    private Vector3 m_pressPosition;
     private double m_pressTime;
     private bool m_hasLeftPressedSlot;
 
@@ -159,7 +157,7 @@ public sealed partial class BoardViewManager
         {
             if (input.PointerWentUp)
                 EndPress(pressed);
-            else if (Vector3.DistanceSquared(m_pointer, ScreenToBoard(m_pressPixel)) > DragThreshold * DragThreshold)
+            else if (Vector3.DistanceSquared(m_pointer, m_pressPosition) > DragThreshold * DragThreshold)
                 BeginDrag(pressed);
         }
         else if (input.PointerWentDown && m_hoverSlot is { } slot && !IsCovered(input.PointerPosition))
@@ -182,7 +180,7 @@ public sealed partial class BoardViewManager
     {
         m_hasLeftPressedSlot = false;
         m_pressTime = EngineHost.Current.Clock.RealTimeSinceStart;
-        m_pressPixel = Input.PointerPosition;
+        m_pressPosition = m_pointer;
         m_pressedSlot = slot;
         InputReceiver?.OnPointerDown(slot);
     }
