@@ -121,6 +121,34 @@ public sealed class GameLoopTests
     }
 
     [Fact]
+    public void Nothing_plays_over_the_town_for_whoever_closes_it_and_opens_it_again_at_once()
+    {
+        using GamePlayer player = GamePlayer.AtLevel(9);
+        player.WaitForHome();
+        int runs = 0;
+        HomeSequence.Steps.AddChildRuntime(() =>
+        {
+            runs++;
+            return Promise.Resolved();
+        });
+        player.Press("Upgrade", static button => button.Name == "Upgrade");
+        player.Wait(1);
+        player.PressEscape();
+
+        // The press begins before the steps are due, and opens the town when it ends.
+        player.Host.Input.PressPointer(new Vector2(-50f));
+        player.Wait(0.5);
+        player.Host.Input.ReleasePointer(new Vector2(-50f));
+        player.Step();
+        DI.Resolve<UpgradeProgressButton>().OnButtonClicked();
+        player.Wait(1);
+        Assert.Equal(0, runs);
+        player.PressEscape();
+        AssertAtRest(player);
+        Assert.Equal(1, runs);
+    }
+
+    [Fact]
     public void What_falls_due_while_the_game_is_left_open_waits_for_a_hand_and_a_free_screen()
     {
         using GamePlayer player = GamePlayer.AtLevel(9);

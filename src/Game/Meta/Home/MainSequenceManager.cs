@@ -65,6 +65,9 @@ public sealed class MainSequenceManager :
         if (m_isStarting)
         {
             await Promise.Wait(delay);
+
+            // What a press is about to open would lie below the steps, where nobody could close it.
+            await Promise.WaitUntil(static () => EngineHost.Current.Input is { PointerIsDown: false, PointerWentUp: false });
             if (!m_isStarting)
                 return;
             m_isStarting = false;
@@ -153,9 +156,14 @@ public sealed class MainSequenceManager :
     public void OnEventReceived(ref SequenceStateChangeRequest evt)
     {
         if (evt.IsCancel)
+        {
+            m_isStarting = false;
             Steps.Cancel();
+        }
         else
+        {
             GoOn(ResumeDelay);
+        }
     }
 
     protected override void OnCreated()
