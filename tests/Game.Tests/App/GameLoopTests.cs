@@ -592,6 +592,26 @@ public sealed class GameLoopTests
         Assert.Empty(player.Faults);
     }
 
+    [Fact]
+    public void Boosters_that_were_a_gift_for_the_last_try_are_no_longer_shown_as_free()
+    {
+        const string Gift = "Free";
+        using GamePlayer player = GamePlayer.AtLevel(5);
+        player.StartLevel();
+        RunOutOfMoves(player);
+        player.Press("AddMoves", "close");
+        player.WaitForState("TryAgain");
+        Assert.Contains(Gift, Screen.TextsOf("TryAgain"));
+        player.Press("TryAgain", "close");
+
+        player.StartLevel();
+        RunOutOfMoves(player);
+        player.Press("AddMoves", "close");
+        player.WaitForState("TryAgain");
+        Assert.DoesNotContain(Gift, Screen.TextsOf("TryAgain"));
+        Assert.Empty(player.Faults);
+    }
+
     /// <summary>Igloos bring a goal of their own along.</summary>
     [Theory]
     [InlineData(114, 4)]

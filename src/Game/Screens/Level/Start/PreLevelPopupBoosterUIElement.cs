@@ -48,7 +48,7 @@ public sealed partial class PreLevelPopupBoosterUIElement : Component, IEventHan
         Index = definition.PurchasableDefinition.Index = index;
         InitialCount = definition.OwnedCount.Value;
         LevelPopupParts.Fit(m_icon, definition.Icon, IconSize);
-        IsLocked = false;
+        IsLocked = IsGift = false;
         SetSelection(definition.IsFree);
     }
 
