@@ -30,15 +30,18 @@ public sealed class MatchInputTests
         Assert.Equal(["0 1"], board.TakeEvents());
     }
 
-    [Fact]
-    public void A_flick_within_one_frame_is_no_tap()
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1f)]
+    public void A_flick_within_one_frame_is_no_tap(float way)
     {
         using TestBoard board = TestBoard.From("r-b\ngyb");
         board.Settle();
         board.Record<InteractSlotCommand>();
 
-        board.Host.Input.PressPointer(board.PixelOf((0, 1)));
-        board.Host.Input.ReleasePointer(board.PixelOf((1, 1)));
+        Vector2 start = board.PixelOf((0, 1));
+        board.Host.Input.PressPointer(start);
+        board.Host.Input.ReleasePointer(Vector2.Lerp(start, board.PixelOf((1, 1)), way));
         board.Step(4);
         board.Settle();
 
