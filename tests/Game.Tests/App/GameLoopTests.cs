@@ -106,18 +106,13 @@ public sealed class GameLoopTests
         using GamePlayer player = GamePlayer.AtLevel(9);
         player.StartLevel();
         GameSession.Current!.WinConditionManager.SetAllConditionsSatisfied();
-        int runs = 0;
-        HomeSequence.Steps.AddChildRuntime(() =>
-        {
-            runs++;
-            return Promise.Resolved();
-        });
+        Func<int> runs = CountRuns();
         player.LeaveResult();
         player.Press(button, wanted => wanted.Name == button);
         player.Wait(0.4);
         player.PressEscape();
         AssertAtRest(player);
-        Assert.Equal(1, runs);
+        Assert.Equal(1, runs());
     }
 
     [Fact]
@@ -125,12 +120,7 @@ public sealed class GameLoopTests
     {
         using GamePlayer player = GamePlayer.AtLevel(9);
         player.WaitForHome();
-        int runs = 0;
-        HomeSequence.Steps.AddChildRuntime(() =>
-        {
-            runs++;
-            return Promise.Resolved();
-        });
+        Func<int> runs = CountRuns();
         player.Press("Upgrade", static button => button.Name == "Upgrade");
         player.Wait(1);
         player.PressEscape();
@@ -142,10 +132,10 @@ public sealed class GameLoopTests
         player.Step();
         DI.Resolve<UpgradeProgressButton>().OnButtonClicked();
         player.Wait(1);
-        Assert.Equal(0, runs);
+        Assert.Equal(0, runs());
         player.PressEscape();
         AssertAtRest(player);
-        Assert.Equal(1, runs);
+        Assert.Equal(1, runs());
     }
 
     [Fact]
@@ -153,29 +143,24 @@ public sealed class GameLoopTests
     {
         using GamePlayer player = GamePlayer.AtLevel(9);
         player.WaitForHome();
-        int runs = 0;
-        HomeSequence.Steps.AddChildRuntime(() =>
-        {
-            runs++;
-            return Promise.Resolved();
-        });
+        Func<int> runs = CountRuns();
 
         player.Pause(TimeSpan.FromHours(8));
         player.Wait(1);
-        Assert.Equal(0, runs);
+        Assert.Equal(0, runs());
         player.TakeMouse();
         AssertAtRest(player);
         player.TakeMouse();
-        Assert.Equal(1, runs);
+        Assert.Equal(1, runs());
 
         player.Press("the settings", static button => button.Name == "gear");
         player.Pause(TimeSpan.FromHours(8));
         player.TakeMouse();
         player.Wait(1);
-        Assert.Equal(1, runs);
+        Assert.Equal(1, runs());
         player.PressEscape();
         AssertAtRest(player);
-        Assert.Equal(2, runs);
+        Assert.Equal(2, runs());
     }
 
     [Theory]
@@ -673,6 +658,18 @@ public sealed class GameLoopTests
         RuntimeLevelDatabase levels = RuntimeLevelDatabase.Instance;
         levels.TryGetLevel(levels.ActiveManifest!.Id!, levelIndex, out LevelV2? level);
         level!.TileGroups![0].Items = [level.TileGroups[0].Items[0]];
+    }
+
+    /// <summary>How often the steps of the home screen play from now on.</summary>
+    private static Func<int> CountRuns()
+    {
+        int runs = 0;
+        HomeSequence.Steps.AddChildRuntime(() =>
+        {
+            runs++;
+            return Promise.Resolved();
+        });
+        return () => runs;
     }
 
     private static void RunOutOfMoves(GamePlayer player)
