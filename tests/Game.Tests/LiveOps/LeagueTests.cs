@@ -88,12 +88,15 @@ public sealed class LeagueTests
         player.OpenPreLevel();
         Assert.Contains("League 1", Screen.TextsOf("PreLevel"));
 
-        // The game is closed while the chest of the finished first area waits.
+        // The game is closed while the chest of a finished area waits.
         TestTown.Complete(0);
-        AreaSave.SetCityRewardCollected(TestTown.Cities[0].Name);
+        TestTown.Complete(1);
+        AreaSave.MoveTo(TestTown.Cities[1]);
+        AreaSave.SetCityRewardCollected(TestTown.Cities[1].Name);
         AreaSave.CurrentSceneIndex++;
         Restart(player, TimeSpan.Zero);
         Settle(player);
+        Assert.True(IsSeaShown);
 
         // Nobody attacks the town for the time that he has spent here.
         UserInventory.Default.ShieldCount = 4;
@@ -105,7 +108,7 @@ public sealed class LeagueTests
         Settle(player);
         Assert.Equal(4, UserInventory.Default.ShieldCount);
         Assert.Equal((false, true, 1), (CaptainsLeagueUtility.IsInLeagueScene, CaptainsLeagueUtility.IsActive, Screen.Find<AttackMetaSceneDetails>().Count));
-        Assert.Equal((TestTown.Cities[1], TestTown.Cities[1]), (TestTown.Buildings.City, WorldView.Instance.CurrentCity));
+        Assert.Equal((TestTown.Cities[2], TestTown.Cities[2]), (TestTown.Buildings.City, WorldView.Instance.CurrentCity));
         player.Press("the way back", static button => button.Name == "helm");
         player.Wait(2);
         Assert.True(IsSeaShown);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tallbrook.Board.Model;
 using Tallbrook.Engine.Assets;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Framework.Async;
@@ -27,7 +28,9 @@ public sealed partial class UpgradableAreaUnlockAnimation : Component, IBlockSeq
 
     private static GlobalInputBlocker Blocker => GlobalInputBlocker.Instance;
 
-    public bool CanExecuteSequence() => !WorldView.Instance.IsCurrentFirst && WorldView.Instance.WillUnlockCollection();
+    /// <summary>In the league it waits for the town, which would come up in the middle of the sea.</summary>
+    public bool CanExecuteSequence() =>
+        !CaptainsLeagueUtility.IsInLeagueScene && !WorldView.Instance.IsCurrentFirst && WorldView.Instance.WillUnlockCollection();
 
     public bool WillExecuteBlockAction() => CanExecuteSequence();
 
