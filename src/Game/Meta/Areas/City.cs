@@ -31,10 +31,10 @@ public sealed class City : DataAsset
 
     public bool IsCurrent => Config.Get<int>(CurrentKey) == Order;
 
-    /// <summary>Stays true for good. <see cref="GetProgress"/> falls again when attacks ruin buildings.</summary>
+    /// <summary>Stays true for good.</summary>
     public bool RewardCollected => AreaSave.IsCityRewardCollected(Name);
 
-    /// <summary>The mean of the buildings' shares, read from the save; the area needn't be loaded.</summary>
+    /// <summary>The mean of the buildings' shares, read from the save; the area needn't be loaded. A ruin keeps its level.</summary>
     public ProgressResult GetProgress()
     {
         if (Buildings.Length == 0)
