@@ -11,6 +11,7 @@ using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Framework.Memory;
+using Tallbrook.Game.Tests.Analytics;
 using Tallbrook.LiveOps;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
@@ -490,7 +491,8 @@ public sealed class GameLoopTests
     [InlineData(5)]
     public void Closing_the_window_with_the_goals_met_wins_the_level_and_pays_for_the_moves_left(float seconds)
     {
-        using GamePlayer player = new();
+        RecordingDispatcher records = null!;
+        using GamePlayer player = new(prepare: () => records = new RecordingDispatcher());
         Assert.True(player.PlayBoard());
         (int gold, int tickets, int movesLeft) = (Inventory.Gold, Inventory.Ticket, GameSession.Current!.MoveCounter.MovesLeft);
         player.Wait(seconds);
@@ -502,6 +504,8 @@ public sealed class GameLoopTests
         Assert.InRange(earned, movesLeft, movesLeft + 9);
         Assert.True(Inventory.Gold > gold);
         Assert.Equal(2, Profiles.LocalProgression.Level);
+        Assert.Single(records.Names, "board_journey");
+        Assert.Equal(("1", "1"), (records.ParametersOf("match_level_end")["success"], records.ParametersOf("match_level_end")["app_quit"]));
     }
 
     [Theory]

@@ -20,6 +20,7 @@ public sealed class BoardEncoderSystem :
     IEventHandler<MatchSwapSuccessEvent>,
     IEventHandler<InteractSlotCommand>,
     IEventHandler<ItemInteractedEvent>,
+    IEventHandler<LevelSuccessEvent>,
     IEventHandler<LevelFailEvent>,
     IEventHandler<LevelFail_AddMovesEvent>,
     IEventHandler<TriggerLevelCompletedPopUpEvent>
@@ -72,6 +73,7 @@ public sealed class BoardEncoderSystem :
         eventManager.AddListener<MatchSwapSuccessEvent>(this, Priority.Critical);
         eventManager.AddListener<InteractSlotCommand>(this, Priority.Critical);
         eventManager.AddListener<ItemInteractedEvent>(this, Priority.Critical);
+        eventManager.AddListener<LevelSuccessEvent>(this, Priority.High);
         eventManager.AddListener<LevelFailEvent>(this, Priority.High);
         eventManager.AddListener<LevelFail_AddMovesEvent>(this, Priority.High);
         ListenGlobally<TriggerLevelCompletedPopUpEvent>(Priority.High);
@@ -124,6 +126,13 @@ public sealed class BoardEncoderSystem :
     public void OnEventReceived(ref MatchSwapSuccessEvent evt) => RecordMove(evt.SrcCell, evt.DstCell);
 
     public void OnEventReceived(ref InteractSlotCommand evt) => RecordState();
+
+    public void OnEventReceived(ref LevelSuccessEvent evt)
+    {
+        // Closing the game can win a level before its celebration begins.
+        if (!m_isSuccess)
+            SendJourney(isSuccess: true);
+    }
 
     public void OnEventReceived(ref LevelFailEvent evt) => SendJourney(isSuccess: false);
 

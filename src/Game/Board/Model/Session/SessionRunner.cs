@@ -203,6 +203,7 @@ public sealed class SessionRunner : SingletonBehaviour<SessionRunner>, IEventHan
         if (isWon && CurrentSession!.IsActive)
         {
             CurrentSession.GetSystem<RemainingMoveReward>()!.SkipBeforeQuit();
+            CurrentSession.NotifyAppQuit();
             CurrentSession.NotifySuccess();
         }
 
