@@ -14,6 +14,7 @@ public sealed class GlowEffect : TemplateComponent<GlowEffect>, IQuietComponent
     [Designer]
     public float Scale { get; set; } = 1f;
 
+    /// <summary>The light is as bright as the material has it, whatever this says.</summary>
     [Designer]
     public float GlowIntensity { get; set; } = 1f;
 

@@ -11,6 +11,7 @@ public sealed class ParticleSystemReference : DataAsset
     [Designer]
     public int Id { get; set; }
 
+    /// <summary>Noted with the items that play the effect, but never played.</summary>
     [Designer]
     public ParticleSystemReference? ShadowParticleSystemReference { get; set; }
 
