@@ -19,6 +19,7 @@ public sealed class MummyTests
         board.MatchAt('g', 1);
         board.Tap((0, 0));
         Assert.Equal((5, AnimatorHash.Of("Click"), 0), (board[0, 0].Level, mummy.SelfAnimator!.GetState(1).Hash, board.Session.MoveCounter.MovesUsed));
+        Assert.False(board.Session.GraphicManager.GetGraphic(graphic).RotationTweenHandle.IsValid);
 
         foreach (string state in new[] { "FirstHit", "SecondHit", "ThirdHit", "FourthHit", "FifthHit" })
         {

@@ -88,6 +88,7 @@ public class ItemTemplate : DataAsset
     [Designer]
     public bool BringFrontOnSpawn { get; set; } = true;
 
+    /// <summary>For items that answer a tap in their own way, without the shake and the sound of a refusal.</summary>
     [Designer]
     public bool OverridePingOnTouch { get; set; }
 
