@@ -12,15 +12,19 @@ public sealed class MeasuringTests : IDisposable
 
     public void Dispose() => m_host.Dispose();
 
+    /// <param name="frames">One where the machine slept. Behind another window the game goes on.</param>
     [Theory]
-    [InlineData(10, 1, 0)]
-    [InlineData(40, 2, 40)]
-    public void A_long_time_away_begins_a_session_that_knows_how_long_it_was(int minutes, int sessions, int awayMinutes)
+    [InlineData(10, 1, 1, 0)]
+    [InlineData(40, 1, 2, 40)]
+    [InlineData(40, 2400, 2, 40)]
+    public void A_long_time_away_begins_a_session_that_knows_how_long_it_was(int minutes, int frames, int sessions, int awayMinutes)
     {
         Variable.Get<StringVariable>("String_CurrentContextName").Value = "store";
         m_host.Headless.Step(300);
         string first = CommonAnalyticsValues.SessionId;
-        m_host.Headless.Time.Advance(60 * minutes);
+        m_host.Headless.Host.SetFocus(frames == 1);
+        m_host.Headless.Step(frames, 60.0 * minutes / frames);
+        m_host.Headless.Host.SetFocus(true);
         m_host.Headless.Step(120);
 
         Assert.Equal((sessions, awayMinutes), (Config.Get("RA_SessionCount", 0), Config.Get("session_delta_m", -1)));

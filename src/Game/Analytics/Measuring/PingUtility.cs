@@ -10,7 +10,7 @@ public static class PingUtility
 
     private const int SecondsBetweenPings = 30;
 
-    /// <summary>Pings twice a minute for as long as the game runs.</summary>
+    /// <summary>Pings twice a minute for as long as the game runs in front.</summary>
     public static IEnumerator PingLoopCoroutine(AnalyticsManager manager)
     {
         yield return null;
@@ -24,7 +24,8 @@ public static class PingUtility
             SendPingEventNow();
             for (int timer = SecondsBetweenPings; timer > 0; timer--)
             {
-                if (!manager.HasFocus)
+                // Behind another window the player is as far away as behind a minimised one.
+                while (!manager.HasFocus)
                     yield return null;
                 if (IsLongAgo(lastPingTimeMs))
                     break;

@@ -108,6 +108,9 @@ public sealed class RetentionAnalyticsManager : Service<RetentionAnalyticsManage
         bool wasAway = false;
         for (int seconds = 0; ; seconds += TrackingSeconds)
         {
+            while (!EngineHost.Current.IsFocused)
+                yield return null;
+
             // After a long time away the next session begins in a moment, and wants to know how long that was.
             wasAway = seconds > 0 && !wasAway && GetTimeMinutes() - GetLastKnownSessionTime() >= PingUtility.SessionGapMinutes;
             if (!wasAway)
