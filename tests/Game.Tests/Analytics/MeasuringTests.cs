@@ -71,6 +71,9 @@ public sealed class MeasuringTests : IDisposable
         AppPerformanceMonitor.StartMonitoring("long");
         m_host.Headless.Step(70, 1 / 20.0);
         m_host.Headless.Step(5, 0);
+        m_host.Headless.Host.SetFocus(false);
+        m_host.Headless.Step(300, 1 / 30.0);
+        m_host.Headless.Host.SetFocus(true);
         m_host.Headless.Step(630);
         AppPerformanceMonitor.EndMonitoring("long");
         AppPerformanceMonitor.EndMonitoring("long");

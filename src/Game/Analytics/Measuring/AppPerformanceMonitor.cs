@@ -55,9 +55,9 @@ public sealed class AppPerformanceMonitor : IBeforeUpdateSubscriber
 
     public void OnBeforeUpdate()
     {
-        // Slow motion is no smoother.
+        // Slow motion is no smoother, and behind another window the game draws fewer frames on purpose.
         float seconds = EngineHost.Current.Clock.UnscaledDeltaTime;
-        if (m_isMonitoring && seconds > 0f)
+        if (m_isMonitoring && seconds > 0f && EngineHost.Current.IsFocused)
             m_fpsSamples[m_frameCount++ % MaxSampleCount] = (ushort)MathF.Round(1f / seconds);
     }
 
