@@ -124,6 +124,7 @@ public sealed class MatchInputModule :
         if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < m_swipeThreshold)
             return;
         m_isPressed = false;
+        view.ForgetClick();
         Vector2Int target = System.ToCoord(m_pressedCell);
         if (MathF.Abs(way.X) > MathF.Abs(way.Y))
             target.X += MathF.Sign(way.X);

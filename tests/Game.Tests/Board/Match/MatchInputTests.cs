@@ -31,9 +31,10 @@ public sealed class MatchInputTests
     }
 
     [Theory]
-    [InlineData(0.3f)]
-    [InlineData(1f)]
-    public void A_flick_within_one_frame_is_no_tap(float way)
+    [InlineData(0.15f, false)]
+    [InlineData(0.3f, true)]
+    [InlineData(1f, true)]
+    public void A_press_that_moves_only_in_the_frame_of_its_release_is_a_swipe_or_a_tap_but_never_both(float way, bool isSwipe)
     {
         using TestBoard board = TestBoard.From("r-b\ngyb");
         board.Settle();
@@ -45,8 +46,7 @@ public sealed class MatchInputTests
         board.Step(4);
         board.Settle();
 
-        Assert.Equal(1, board.Session.MoveCounter.MovesUsed);
-        Assert.Empty(board.TakeEvents());
+        Assert.Equal(isSwipe ? (1, 0) : (0, 1), (board.Session.MoveCounter.MovesUsed, board.TakeEvents().Length));
     }
 
     [Fact]

@@ -52,6 +52,9 @@ public sealed partial class BoardViewManager
         m_hasLeftPressedSlot = false;
     }
 
+    /// <summary>To be called when the press has become a swipe: its end is no click then, even if it comes in the same frame.</summary>
+    public void ForgetClick() => m_hasLeftPressedSlot = true;
+
     [PublicAPI]
     public void OnRightClick(int slot)
     {
@@ -157,7 +160,7 @@ public sealed partial class BoardViewManager
         {
             if (input.PointerWentUp)
                 EndPress(pressed);
-            else if (IsDragTo(m_pointer))
+            else if (Vector3.DistanceSquared(m_pointer, m_pressPosition) > DragThreshold * DragThreshold)
                 BeginDrag(pressed);
         }
         else if (input.PointerWentDown && m_hoverSlot is { } slot && !IsCovered(input.PointerPosition))
@@ -190,14 +193,13 @@ public sealed partial class BoardViewManager
         // This may change the receiver, who then knows nothing of the press.
         InputReceiver?.OnPointerUp();
         // A flick may go all its way in the frame in which it ends.
-        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot && !IsDragTo(ScreenToBoard(Input.PointerPosition))
+        bool endsInSlot = GetSlotWithPosition(ScreenToBoard(Input.PointerPosition), out int last) && last == slot;
+        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot && endsInSlot
             && EngineHost.Current.Clock.RealTimeSinceStart - m_pressTime < LongestClickSeconds;
         m_pressedSlot = null;
         if (isClick)
             Click(slot);
     }
-
-    private bool IsDragTo(Vector3 position) => Vector3.DistanceSquared(position, m_pressPosition) > DragThreshold * DragThreshold;
 
     /// <summary>
     /// The second click of a double click isn't meant for what the first has unpacked, nor for the board when a tool took the first.
