@@ -37,12 +37,10 @@ public sealed unsafe partial class SdlWindow
                 host.SetFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                host.SetFocus(false);
+                LeaveFocus(host);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                // The release may go to another window.
-                host.Input.ReleasePointer(host.Input.PointerPosition);
-                host.SetFocus(false);
+                LeaveFocus(host);
                 host.SetPaused(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
@@ -73,6 +71,13 @@ public sealed unsafe partial class SdlWindow
                 host.Input.TypeText(text);
                 break;
         }
+    }
+
+    /// <summary>The release of a button that is held may go to another window.</summary>
+    private static void LeaveFocus(EngineHost host)
+    {
+        host.Input.ReleasePointer(host.Input.PointerPosition);
+        host.SetFocus(false);
     }
 
     private Vector2 ToView(float x, float y, EngineHost host) =>
