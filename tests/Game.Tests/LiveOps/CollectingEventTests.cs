@@ -271,7 +271,13 @@ public sealed class CollectingEventTests
 
     private static GamePlayer Begin(string definitions)
     {
-        GamePlayer player = GamePlayer.AtLevel(Level, () => Config.Set(MainZivavavController.ZivavavDataKey, definitions));
+        GamePlayer player = GamePlayer.AtLevel(Level, () =>
+        {
+            Config.Set(MainZivavavController.ZivavavDataKey, definitions);
+
+            // It begins at nothing, whatever an earlier one has left in the save.
+            ZivavavSave.Progress.Value = 5;
+        });
         player.WaitForHome();
         return player;
     }

@@ -120,6 +120,9 @@ public sealed class MainZivavavController :
         if (GetEvent() is not { } definition)
             return;
         Activate(definition);
+
+        // A save may still hold what the last one ended with.
+        ResetZivavavProgress();
         definition.SetPlayed();
         EventManager.Global.SendEvent(new ZivavavEventStartedEvent());
         ZivavavAnalyticsHelper.SendStartEvent(definition, definition.GetEnd() - Now);
