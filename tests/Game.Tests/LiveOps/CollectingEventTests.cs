@@ -104,16 +104,19 @@ public sealed class CollectingEventTests
         Assert.Equal(((hydrants + 2, trains), false, 0), (Tools, Controller.IsActive, Controller.Progress));
     }
 
-    [Fact]
-    public void A_press_on_the_bar_as_it_leaves_costs_nobody_the_next_event()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_press_on_the_bar_as_it_fills_or_leaves_after_the_end_opens_nothing_and_costs_nobody_the_next_event(int progress)
     {
         using GamePlayer player = Begin(Short);
         ZivavavSave.ProgressInGame.Value = 2;
         player.Pause(TimeSpan.FromDays(7));
         Controller.ExecuteSequenceAsync().Forget();
         player.TakeMouse();
-        player.WaitFor("the end of the bar", static () => Controller.Progress == 2);
+        player.WaitFor("the bar", () => Controller.Progress == progress);
         player.Press("the bar", static button => button.Name == "Collecting bar");
+        Assert.Empty(Screen.OpenStates);
         player.Wait(1);
         player.WaitForHome();
         Assert.True(Controller.IsActive);

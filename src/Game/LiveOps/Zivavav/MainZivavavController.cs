@@ -85,7 +85,9 @@ public sealed class MainZivavavController :
     public void OpenCard()
     {
         EndIfShown();
-        if (IsActive || HasEvent())
+
+        // While the bar of one that is over still fills, its card would be in the way of the next one's.
+        if (IsActive ? !ActiveEvent.IsExpired() : HasEvent())
             UIStatesDbConstants.ZivavavStartPopup!.Enter();
     }
 
