@@ -33,6 +33,9 @@ internal static class BoardStage
     /// <summary>Room for the frame, in cells.</summary>
     private const float SideMargin = 0.13f;
 
+    /// <summary>In slots. Farther than a swipe needs in any direction, so that a press that is none is still a tap.</summary>
+    private const float DragThreshold = 0.3f;
+
     /// <summary>
     /// Builds the board alone and switches it on: the direct way for whoever only plays levels. Nothing follows the end of a
     /// level here.
@@ -78,7 +81,7 @@ internal static class BoardStage
         PrefabPool[] pools = BoardPools.Add(root);
 
         SceneObject board = new("Board", root);
-        BoardViewManager view = board.AddComponent<BoardViewManager>(v => v.SideMargin = SideMargin);
+        BoardViewManager view = board.AddComponent<BoardViewManager>(static v => (v.SideMargin, v.DragThreshold) = (SideMargin, DragThreshold));
         board.AddComponent<BoardBorderRenderer>();
         new SceneObject("Background", root).AddComponent<BackgroundView>();
         new SceneObject("Effects", root).AddComponent<ParticleSystemContainer>();

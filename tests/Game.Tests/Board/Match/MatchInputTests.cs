@@ -31,18 +31,23 @@ public sealed class MatchInputTests
     }
 
     [Theory]
-    [InlineData(0.15f, false)]
-    [InlineData(0.3f, true)]
-    [InlineData(1f, true)]
-    public void A_press_that_moves_only_in_the_frame_of_its_release_is_a_swipe_or_a_tap_but_never_both(float way, bool isSwipe)
+    [InlineData(0.15f, 0, false)]
+    [InlineData(0.15f, 2, false)]
+    [InlineData(0.25f, 2, true)]
+    [InlineData(0.3f, 0, true)]
+    [InlineData(1f, 0, true)]
+    public void A_press_that_moves_is_a_swipe_or_a_tap_but_never_both(float way, int framesBeforeRelease, bool isSwipe)
     {
         using TestBoard board = TestBoard.From("r-b\ngyb");
         board.Settle();
         board.Record<InteractSlotCommand>();
 
         Vector2 start = board.PixelOf((0, 1));
+        Vector2 end = Vector2.Lerp(start, board.PixelOf((1, 1)), way);
         board.Host.Input.PressPointer(start);
-        board.Host.Input.ReleasePointer(Vector2.Lerp(start, board.PixelOf((1, 1)), way));
+        board.Host.Input.MovePointer(end);
+        board.Step(framesBeforeRelease);
+        board.Host.Input.ReleasePointer(end);
         board.Step(4);
         board.Settle();
 
