@@ -1,6 +1,7 @@
 using System.Numerics;
 using JetBrains.Annotations;
 using Tallbrook.Board.Events;
+using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
@@ -94,8 +95,10 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         m_inGameShopTrigger.SetContext(m_definition.ShopOpenContext);
         m_definition.OnPopUpEnter();
         base.OnShow();
+
         // A quick hand still means the tool's target on the board below.
-        ((SoundingButton)ActionButton!).AnswerSoon().Forget();
+        if (m_definition is PowerUpPurchasableDefinition)
+            ((SoundingButton)ActionButton!).AnswerSoon().Forget();
     }
 
     /// <summary>The shop that opens above may give what is on sale here.</summary>
