@@ -90,6 +90,8 @@ public sealed partial class WinConditionManager : IEventHandler<GoalItemToReward
         }
 
         GetBatch(item.Chain).Items.Add(new SingularGoalItem(item.Chain, item.TemplateId, item.Address.Slot, destroyerId));
+        // Where its copy will lie: the burst of the item already plays.
+        Session.GraphicManager.SetSorting(graphic, BoardOrder.AboveHud);
         DelayedRelease(graphic).Forget();
         DelayedActivate(item.Chain).Forget();
         return true;
