@@ -154,7 +154,8 @@ public sealed class MatchTntBehaviour : Component, IItemInitializer, ISorting, I
         SpecialPieces.AddSprite("picture", m_body.Transform, look.Body);
         ShadowController = ShadowController.Add(Transform, look.Body);
         m_rocket = new SceneObject("rocket", Transform);
-        m_rocketPicture = SpecialPieces.AddSprite("picture", new SceneObject("orbit", m_rocket.Transform).Transform, look.OrbitingRocket, order: 2);
+        m_rocket.AddComponent<SortingGroup>();
+        m_rocketPicture = SpecialPieces.AddSprite("picture", new SceneObject("orbit", m_rocket.Transform).Transform, look.OrbitingRocket);
         m_viewportLimit = m_rocketPicture.SceneObject.AddComponent<AnimationViewportSoftLimit>(static limit => limit.Start = 0.05f);
         m_spark = AddEffect(look.Spark, m_body.Transform);
         m_spark.Transform.LocalPosition = new Vector3(look.SparkPlace, 0f);
