@@ -108,6 +108,7 @@ internal static class BoardHud
             g.Scales = [1f, 1f, 1f, 0.86f, 0.7f];
             g.IconSize = 92f;
             g.Title = title;
+            g.TextChangeEase = JTEase.OutBack;
             g.Layout = slots.SceneObject;
         });
         AddRewards(row);
