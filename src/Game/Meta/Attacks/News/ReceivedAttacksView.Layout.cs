@@ -17,7 +17,7 @@ public sealed partial class ReceivedAttacksView
     private SceneObject m_abGroup2Object = null!;
     private SceneObject m_quietDay = null!;
     private OpponentView m_randomOpponentView = null!;
-    private AnimationBase m_panelAnimation = null!;
+    private AnimationGroup m_panelAnimation = null!;
     private AnimationBase m_shieldAnimation = null!;
     private AnimationBase m_goldAnimation = null!;
     private RewardCounter m_gold = null!;
@@ -30,9 +30,10 @@ public sealed partial class ReceivedAttacksView
     {
         SceneObject root = parent.AddScreen("News", CanvasOrder.Bars + 10, isActive: false).SceneObject;
         ReceivedAttacksView view = root.AddComponent<ReceivedAttacksView>();
-        root.Transform.AddFill(Kit.Dim);
+        GraphicAlphaAnimation fade = AttackScreens.AddFade(root.Transform.AddFill(Kit.Dim));
+        fade.OutDuration = HideSeconds;
         RectTransform panel = root.Transform.AddFrame(new Vector2(PopupKit.Width, 1500f));
-        view.m_panelAnimation = panel.AddPop();
+        view.m_panelAnimation = panel.SceneObject.AddComponent<AnimationGroup>(group => group.Animations = [fade, panel.AddPop()]);
         panel.AddRibbon("City News", Hue.Blue, new Vector2(0f, 745f), 720f);
         panel.AddRoundButton("ui/info", place: new Vector2(-460f, 730f)).Clicked.Add(view.OnInfoButtonClicked);
         panel.AddCloseButton(new Vector2(460f, 730f)).Clicked.Add(view.Close);
