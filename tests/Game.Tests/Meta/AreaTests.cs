@@ -2,7 +2,6 @@ using System.Numerics;
 using Tallbrook.Economy;
 using Tallbrook.Engine.Graphics;
 using Tallbrook.Engine.Scene;
-using Tallbrook.Framework.Async;
 using Tallbrook.Framework.Core;
 using Tallbrook.Meta;
 using Tallbrook.Meta.Events;
@@ -101,7 +100,7 @@ public sealed class AreaTests
         });
         EventManager.Global.SendEvent(new NavigationPageChangeRequest(4));
         town.Wait(1.5);
-        WorldView.Instance.CenterInScroll(Cities[0]).Forget();
+        WorldView.Instance.CenterInScroll(Cities[0]);
         town.Wait(0.5);
 
         town.Click(town.FindButton("Visit"));

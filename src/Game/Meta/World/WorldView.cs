@@ -1,4 +1,5 @@
 using Tallbrook.Engine.Graphics;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Async;
@@ -58,13 +59,13 @@ public sealed class WorldView : SingletonBehaviour<WorldView>,
     {
         foreach (CityInfoView card in m_cityInfoViews.Values)
             card.UpdateView();
-        CenterInScroll(CurrentCity).Forget();
+        CenterInScroll(CurrentCity);
     }
 
-    public async Promise CenterInScroll(City city)
+    public void CenterInScroll(City city)
     {
         // The cards have no places before the list has been laid out.
-        await Promise.WaitFrames(2);
+        EngineHost.Current.Ui.Layout.Rebuild(m_scrollRect.Content);
         m_scrollRect.JumpTo(m_scrollRect.GetPositionOf(m_cityInfoViews[city].Transform));
     }
 
