@@ -17,6 +17,8 @@ public sealed class RewardCollectAnimator : Component
     public static readonly PoolTemplate Template = new("pass_label", PrefabPool.NeverReturn, static root =>
         root.CustomReference = root.SceneObject.AddComponent<RewardCollectAnimator>(label =>
         {
+            // The rows below would cover what starts at the top of the list.
+            root.SceneObject.AddComponent<Canvas>(static canvas => canvas.SortApart(GameLayers.MainCanvas, CanvasOrder.EventPage + 1));
             label.m_canvasGroup = root.SceneObject.AddComponent<CanvasGroup>(static group => group.BlocksPointer = false);
             label.m_rewardIcon = root.Transform.AddIcon("ui/coin", 100f);
             label.m_countText = root.Transform.AddText("", TextLook.Label, new Vector2(0f, -56f), 170f);
