@@ -35,10 +35,13 @@ public sealed partial class MainRewardController
     {
         SpawnVfx?.Transform.Position = start;
         SpawnVfx?.Play();
+
+        // What each wait takes too long would add up, and the last icons would land after the counter has stopped.
+        float late = 0f;
         for (int i = 0; !noSpawn && i < entry.SpawnCount && IsRunning; i++)
         {
             PlayRewardAnimationSingleAsync(entry, FlyingIcons.Spawn(entry, entry.EndTarget, start, i)).Forget();
-            await Promise.Wait(entry.SpawnInterval);
+            late = await Promise.WaitContinuous(entry.SpawnInterval - late);
         }
     }
 
