@@ -22,9 +22,10 @@ public sealed class LevelStartButton :
     Component, IBlockSequence, IEventHandler<LivesPurchasedEvent>, IEventHandler<PreLevelPopupActionButtonClickedEvent>
 {
     private const string TutorialKey = "DidForceButtonTutorialPlay";
+    private const float FadeSeconds = 0.2f;
 
     private NavigationBar m_bar = null!;
-    private Canvas m_playButtonTutorialCanvas = null!;
+    private CanvasGroupAlphaAnimation m_playButtonTutorial = null!;
     private bool m_sequencePlaying;
 
     public static bool DidTutorialPlay
@@ -106,10 +107,17 @@ public sealed class LevelStartButton :
             a.SetIn(new Vector3(1.15f), 0.45f, JTEase.InOutSine);
             a.Loop = true;
         });
+        CanvasGroupAlphaAnimation fade = overlay.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
+        {
+            a.Target = overlay.SceneObject.AddComponent<CanvasGroup>();
+            a.SetIn(1f, FadeSeconds, JTEase.OutQuad);
+            a.SetOut(0f, FadeSeconds, JTEase.InQuad);
+        });
+        fade.OnOutCompleted.Add(() => overlay.SceneObject.SetActive(false));
         return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b =>
         {
             b.m_bar = bar;
-            b.m_playButtonTutorialCanvas = overlay;
+            b.m_playButtonTutorial = fade;
             b.StartToggleConsumer = bar.ReportAtHome(AnalyticsToggleType.Board_Entry);
         });
     }
@@ -128,7 +136,9 @@ public sealed class LevelStartButton :
     private void ShowTutorial(bool isShown)
     {
         m_sequencePlaying = isShown;
-        m_bar.Wheel.Canvas.OverridesSorting = isShown;
-        m_playButtonTutorialCanvas.SceneObject.SetActive(isShown);
+        m_bar.Wheel.Canvas.OverridesSorting = m_playButtonTutorial.Target.BlocksPointer = isShown;
+        if (isShown)
+            m_playButtonTutorial.SceneObject.SetActive(true);
+        m_playButtonTutorial.Animate(isShown);
     }
 }
