@@ -41,7 +41,8 @@ public sealed partial class RewardAnimationController
             popup.m_headerTextParent = header.SceneObject;
             popup.m_headerTextsParent = header;
             popup.DefaultHeaderTextScale = 1.15f;
-            popup.m_headerTexts = [header.AddRibbon("", Hue.Red)];
+            UiText title = header.AddRibbon("", Hue.Red);
+            popup.m_headerTexts = [title];
 
             popup.m_otterAnimation = AddOtter(root);
 
@@ -56,12 +57,25 @@ public sealed partial class RewardAnimationController
                 [.. Enumerable.Range(1, MostPlaces).Select(count => new KeyValue<int, List<Transform>>(count, AddPlaces(root, count)))];
 
             Vector2 promptPlace = new(0f, -790f);
-            popup.m_tapToCollectText = TapToContinue.Add(root, "Tap to collect", promptPlace).SceneObject;
-            popup.m_tapToOpenText = TapToContinue.Add(root, "", promptPlace).SceneObject;
+            popup.m_tapToCollectText = root.AddRect("Collect", promptPlace, Vector2.Zero).SceneObject;
+            TapToContinue.Add(popup.m_tapToCollectText.Transform, "Tap to collect");
+            popup.m_tapToOpenText = root.AddRect("Open", promptPlace, Vector2.Zero).SceneObject;
+            TapToContinue.Add(popup.m_tapToOpenText.Transform, "");
             popup.m_tapToOpenOrContinueText = popup.m_tapToOpenText.GetComponentInChildren<UiText>(includeInactive: true)!;
+            popup.m_labels =
+            [
+                PopWhenShown(popup.m_worldRaceCup), PopWhenShown(title.Transform.Parent!.SceneObject),
+                PopWhenShown(popup.m_tapToCollectText), PopWhenShown(popup.m_tapToOpenText),
+            ];
             popup.Cleanup();
         });
     }
+
+    private static AnimationGroup PopWhenShown(SceneObject part) => part.AddComponent<AnimationGroup>(group =>
+    {
+        group.Animations = [part.Transform.AddPop()];
+        group.StartFromFixedState = group.UseEnabledCallbacks = true;
+    });
 
     /// <summary>Up to three stand in one row, more in two.</summary>
     private static List<Transform> AddPlaces(Transform parent, int count)

@@ -33,6 +33,9 @@ public sealed partial class RewardAnimationController : Component
     private UiText[] m_headerTexts = [];
     private Transform m_headerTextsParent = null!;
     private SceneObject m_worldRaceCup = null!;
+
+    /// <summary>All that says something of the rewards.</summary>
+    private AnimationGroup[] m_labels = [];
     private SceneObject m_chestVisualParent = null!;
 
     /// <summary>The last one takes the kinds that have none.</summary>
@@ -83,7 +86,7 @@ public sealed partial class RewardAnimationController : Component
                 await Promise.Wait(m_bgFadeAnimation.InDuration * FadeShareToWait);
 
             await PlayRewardAppearAnimation(rewards, settings, animData, count, layout, chestType, onCollectTap);
-            HideTexts();
+            Array.ForEach(m_labels, static label => label.AnimateOut());
             await StartRewardCollectAnimations(rewards, settings, animData, count, m_pending.StrikeOff);
             isPaid = true;
         }
