@@ -142,7 +142,9 @@ public sealed partial class AttackAnimationManager
 
         EventManager.Global.SendEvent(new BuildingDemolishEvent(isSuccess: false));
         float side = DI.Resolve<SagaCamera>().IsLeftOfScreen(place) ? 1f : -1f;
-        await m_bomb.JTMove(place + new Vector3(side * 18f, 12f, 0f), m_shieldAnimationDuration - m_shieldFeedbackDelay, JTEase.OutQuad);
+        float rest = m_shieldAnimationDuration - m_shieldFeedbackDelay;
+        m_shieldParent.JTScale(Vector3.Zero, rest * 0.3f, JTEase.InBack).SetDelay(rest * 0.7f);
+        await m_bomb.JTMove(place + new Vector3(side * 18f, 12f, 0f), rest, JTEase.OutQuad);
         m_bomb.SceneObject.SetActive(false);
         m_shieldParent.SceneObject.SetActive(false);
 

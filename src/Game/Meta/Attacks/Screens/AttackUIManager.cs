@@ -26,6 +26,7 @@ public sealed partial class AttackUIManager : Component,
     private const float WaitingAlpha = 0.4f;
 
     private const float WakeSeconds = 0.1f;
+    private const float StampShrinkSeconds = 0.2f;
 
     private readonly List<AnimatedAttackButton> m_animatedAttackButtons = [];
     private readonly Stack<AnimatedAttackButton> m_spareCards = [];
@@ -151,6 +152,7 @@ public sealed partial class AttackUIManager : Component,
     {
         m_attackButtonAnimation.AnimateOut();
         m_userNameAnimation.AnimateOut();
+        m_stampImage.Transform.JTScale(Vector3.Zero, StampShrinkSeconds, JTEase.InBack);
         await m_userNameAnimation.CurrentTween;
         SceneObject.SetActive(false);
         m_stampImage.SceneObject.SetActive(false);
