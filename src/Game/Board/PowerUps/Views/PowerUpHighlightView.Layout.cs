@@ -6,6 +6,7 @@ using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Render;
+using Tallbrook.Framework.Tween;
 using Tallbrook.Ui;
 
 namespace Tallbrook.Board.PowerUps;
@@ -68,6 +69,12 @@ public abstract partial class PowerUpHighlightView
         view.m_window = BoardWindow.Add(canvas.Parent, DarkColor);
         view.DefaultOverlayElements = [view.m_window];
         view.OverlayCanvas = view.AddLayer("Card", BoardOrder.ToolCard);
+        view.m_cardFade = view.OverlayCanvas.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
+        {
+            a.Target = view.OverlayCanvas.SceneObject.AddComponent<CanvasGroup>();
+            a.SetIn(1f, view.FadeInDuration, JTEase.OutQuint);
+            a.SetOut(0f, view.FadeOutDuration, JTEase.OutQuint);
+        });
         view.AddCard(picture, title, hint);
         view.BuildOwnParts();
         view.OverlayCanvas.SceneObject.SetActive(false);

@@ -6,6 +6,7 @@ using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Particles;
 using Tallbrook.Engine.Ui;
 using Tallbrook.Framework.Core;
+using Tallbrook.Framework.Tween;
 
 namespace Tallbrook.Board.PowerUps;
 
@@ -15,6 +16,7 @@ public abstract partial class PowerUpHighlightView : HighlightView
     private UiImage m_uiImage = null!;
     private ParticleSystem[] m_particleImages = [];
     private BoardWindow m_window = null!;
+    private CanvasGroupAlphaAnimation m_cardFade = null!;
 
     /// <summary>Holds what lies above the dark.</summary>
     protected Canvas OverlayCanvas { get; private set; } = null!;
@@ -26,6 +28,9 @@ public abstract partial class PowerUpHighlightView : HighlightView
         m_window.Open(session);
         OverlayCanvas.Enabled = true;
         OverlayCanvas.SceneObject.SetActive(true);
+        m_cardFade.Target.BlocksPointer = true;
+        m_cardFade.SetState(false);
+        m_cardFade.AnimateIn();
         foreach (ParticleSystem particles in m_particleImages)
             particles.Play();
     }
@@ -33,7 +38,9 @@ public abstract partial class PowerUpHighlightView : HighlightView
     public override void Hide(bool instant)
     {
         HideInternal(instant);
-        OverlayCanvas.Enabled = false;
+        m_cardFade.Target.BlocksPointer = false;
+        if (!instant)
+            m_cardFade.AnimateOut();
         foreach (ParticleSystem particles in m_particleImages)
             particles.Stop();
     }
