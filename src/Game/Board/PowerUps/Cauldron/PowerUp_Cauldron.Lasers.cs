@@ -201,16 +201,24 @@ public sealed partial class PowerUp_Cauldron
     private async Promise ShakeAndGlowNewItem(Item item, GraphicHandle graphic)
     {
         Unrest unrest = Excite(graphic);
+        DimNewItem(graphic).Forget();
         if (!await WaitAsync(m_newItemGlowDuration))
             return;
 
         unrest.Stop();
         if (!graphic.IsValid)
             return;
-        Session.GetSystem<ItemGlowManager>()!.RemoveGlow(graphic);
         Session.GraphicManager.UpdateTransform(graphic);
         if (item.IsValid)
             Session.GraphicManager.ResetSorting(item);
+    }
+
+    /// <summary>The light has faded when the item goes back to its place, or it would lie before it there.</summary>
+    private async Promise DimNewItem(GraphicHandle graphic)
+    {
+        ItemGlowManager glows = Session.GetSystem<ItemGlowManager>()!;
+        if (await WaitAsync(m_newItemGlowDuration - glows.TransitionDuration))
+            glows.RemoveGlow(graphic);
     }
 
     /// <summary>Lifts the item, and lets it glow, wobble and shake.</summary>

@@ -26,7 +26,7 @@ public sealed class ItemGlowManager :
     private readonly List<Glow> m_glows = [];
     private SpriteRendererPool m_rendererPool = null!;
 
-    /// <summary>How long glows take to change, in seconds.</summary>
+    /// <inheritdoc cref="TransitionDuration"/>
     [Designer(Min = 0.01)]
     private float m_transitionDuration = 0.2f;
 
@@ -51,6 +51,9 @@ public sealed class ItemGlowManager :
     public int SortingLayerId { get; set; }
 
     public int DefaultSortingLayerId => BoardOrder.Glow.LayerId;
+
+    /// <summary>How long glows take to come and go, in seconds.</summary>
+    public float TransitionDuration => m_transitionDuration;
 
     public override void ResolveDependencies(GameSession session, IDependencyContainer boardContainer, IDependencyContainer sceneContainer)
     {
