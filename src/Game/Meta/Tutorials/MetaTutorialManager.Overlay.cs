@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tallbrook.Engine.Assets;
+using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -27,6 +28,7 @@ public sealed partial class MetaTutorialManager
 {
     public const float DefaultDim = 0.5f;
 
+    private const float DimmingPerSecond = 4f;
     private const float ArrowSize = 170f;
     private const float BoxMargin = 50f;
 
@@ -34,6 +36,7 @@ public sealed partial class MetaTutorialManager
 
     private SceneObject m_tutorialCanvas = null!;
     private UiImage m_bgImage = null!;
+    private float m_dim = DefaultDim;
     private Transform m_arrowTransform = null!;
     private RectTransform m_infoBoxTransform = null!;
     private UiText m_infoText = null!;
@@ -112,14 +115,14 @@ public sealed partial class MetaTutorialManager
 
     public void ResetInfoBoxSize() => SetInfoBoxSize(s_infoBoxSize);
 
-    /// <summary>However clear it is, it takes the pointer.</summary>
-    public void ShowBgImage() => m_bgImage.Enabled = true;
+    /// <summary>It takes the pointer at once, however clear it is, and darkens by and by.</summary>
+    public void ShowBgImage() => m_bgImage.Enabled = m_bgImage.IsPointerTarget = true;
 
-    public void HideBgImage() => m_bgImage.Enabled = false;
+    public void HideBgImage() => m_bgImage.IsPointerTarget = false;
 
     public void SetBgImageTransparent() => SetBgImageOpaque(0f);
 
-    public void SetBgImageOpaque(float alpha) => m_bgImage.Color = m_bgImage.Color.WithAlpha(alpha);
+    public void SetBgImageOpaque(float alpha) => m_dim = alpha;
 
     public void ShowTapToContinue() => m_tapToContinueAnimation.AnimateIn();
 
@@ -131,7 +134,10 @@ public sealed partial class MetaTutorialManager
         MetaTutorialManager manager = root.AddComponent<MetaTutorialManager>(m => m.m_sequence = steps);
         Transform overlay = root.Transform.AddScreen("Tutorial", CanvasOrder.Tutorial).Transform;
         manager.m_tutorialCanvas = overlay.SceneObject;
-        manager.m_bgImage = overlay.AddFill(Kit.Dim);
+
+        // On a screen of its own, it outlasts the overlay until the town is bright again.
+        manager.m_bgImage = root.Transform.AddScreen("Tutorial", CanvasOrder.Tutorial).Transform.AddFill(Kit.Dim.WithAlpha(0f));
+        manager.HideBgImage();
 
         // The arrow and the box may lie across what is highlighted, and take no tap from it.
         RectTransform front = overlay.AddArea("Hints");
@@ -144,6 +150,14 @@ public sealed partial class MetaTutorialManager
         manager.m_tapToContinueAnimation = prompt.AddPop();
         manager.m_tapToContinueAnimation.SetState(false);
         root.SetActive(true);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        float dim = m_bgImage.IsPointerTarget ? m_dim : 0f;
+        m_bgImage.Color = m_bgImage.Color.WithAlpha(
+            FMath.MoveTowards(m_bgImage.Color.A, dim, DimmingPerSecond * EngineHost.Current.Clock.DeltaTime));
+        m_bgImage.Enabled = m_bgImage.IsPointerTarget || m_bgImage.Color.A > 0f;
     }
 
     private void AddInfoBox(Transform parent)
