@@ -74,6 +74,8 @@ public sealed class MeasuringTests : IDisposable
         m_host.Headless.Host.SetFocus(false);
         m_host.Headless.Step(300, 1 / 30.0);
         m_host.Headless.Host.SetFocus(true);
+        m_host.Headless.Step(1, 1 / 30.0);
+        m_host.Headless.Step(1, 60);
         m_host.Headless.Step(630);
         AppPerformanceMonitor.EndMonitoring("long");
         AppPerformanceMonitor.EndMonitoring("long");

@@ -25,7 +25,14 @@ public sealed class AppPerformanceMonitor : IBeforeUpdateSubscriber
     private int m_frameCount;
     private double m_lastSendTime = -ThrottleSeconds;
 
-    public AppPerformanceMonitor() => DI.Resolve<IUpdateSubscriptionManager>().Subscribe(this);
+    /// <summary>Since the last frame. This one has begun behind another window, or lasted as long as the player was away.</summary>
+    private bool m_hasFocusChanged;
+
+    public AppPerformanceMonitor()
+    {
+        DI.Resolve<IUpdateSubscriptionManager>().Subscribe(this);
+        EngineHost.Current.FocusChanged += _ => m_hasFocusChanged = true;
+    }
 
     /// <summary>The context that is open, or null.</summary>
     public static string? OpenContext => DI.Resolve<AppPerformanceMonitor>() is { m_isMonitoring: true } monitor ? monitor.m_currentContext : null;
@@ -57,8 +64,9 @@ public sealed class AppPerformanceMonitor : IBeforeUpdateSubscriber
     {
         // Slow motion is no smoother, and behind another window the game draws fewer frames on purpose.
         float seconds = EngineHost.Current.Clock.UnscaledDeltaTime;
-        if (m_isMonitoring && seconds > 0f && EngineHost.Current.IsFocused)
+        if (m_isMonitoring && seconds > 0f && EngineHost.Current.IsFocused && !m_hasFocusChanged)
             m_fpsSamples[m_frameCount++ % MaxSampleCount] = (ushort)MathF.Round(1f / seconds);
+        m_hasFocusChanged = false;
     }
 
     private void End(string context)
