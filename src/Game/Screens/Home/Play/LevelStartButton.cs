@@ -113,7 +113,11 @@ public sealed class LevelStartButton :
             a.SetIn(1f, FadeSeconds, JTEase.OutQuad);
             a.SetOut(0f, FadeSeconds, JTEase.InQuad);
         });
-        fade.OnOutCompleted.Add(() => overlay.SceneObject.SetActive(false));
+        fade.OnOutCompleted.Add(() =>
+        {
+            overlay.SceneObject.SetActive(false);
+            bar.Wheel.Canvas.OverridesSorting = false;
+        });
         return new SceneObject("Level start", parent).AddComponent<LevelStartButton>(b =>
         {
             b.m_bar = bar;
@@ -135,10 +139,15 @@ public sealed class LevelStartButton :
 
     private void ShowTutorial(bool isShown)
     {
-        m_sequencePlaying = isShown;
-        m_bar.Wheel.Canvas.OverridesSorting = m_playButtonTutorial.Target.BlocksPointer = isShown;
+        m_sequencePlaying = m_playButtonTutorial.Target.BlocksPointer = isShown;
+
+        // The wheel stays in front of the dark until that has gone.
         if (isShown)
+        {
             m_playButtonTutorial.SceneObject.SetActive(true);
+            m_bar.Wheel.Canvas.OverridesSorting = true;
+        }
+
         m_playButtonTutorial.Animate(isShown);
     }
 }
