@@ -102,11 +102,11 @@ public sealed partial class RewardAnimationController
         await chest.Appear(settings, animData);
         m_tapToOpenOrContinueText.Text = animData.TapToOpenOrContinueString ?? "Tap to open";
         m_tapToOpenText.SetActive(true);
-        await chest.PlayOpenAnimation(() => m_tapToOpenText.SetActive(false));
+        await chest.PlayOpenAnimation(() => Shrink(m_tapToOpenText));
         await PlayStaggered(count, settings.DelayBetweenChestRewardStart, i => PlaySingleRewardAppearAnimation(
             rewards[i], settings, chest.RewardSpawnPosition, new Vector3(settings.ChestRewardSpawnScale), positionReferences.Value[i],
             animData, move: true, usePath: false));
-        chest.Disappear(() => m_tapToCollectText.SetActive(false)).Forget();
+        chest.Disappear(() => Shrink(m_tapToCollectText)).Forget();
     }
 
     private static Promise Grow(PoolObject icon, RewardAnimationSettings settings)

@@ -62,19 +62,16 @@ public sealed partial class RewardAnimationController
             popup.m_tapToOpenText = root.AddRect("Open", promptPlace, Vector2.Zero).SceneObject;
             TapToContinue.Add(popup.m_tapToOpenText.Transform, "");
             popup.m_tapToOpenOrContinueText = popup.m_tapToOpenText.GetComponentInChildren<UiText>(includeInactive: true)!;
-            popup.m_labels =
-            [
-                PopWhenShown(popup.m_worldRaceCup), PopWhenShown(title.Transform.Parent!.SceneObject),
-                PopWhenShown(popup.m_tapToCollectText), PopWhenShown(popup.m_tapToOpenText),
-            ];
+            popup.m_labels = [popup.m_worldRaceCup, title.Transform.Parent!.SceneObject, popup.m_tapToCollectText, popup.m_tapToOpenText];
+            Array.ForEach(popup.m_labels, PopWhenShown);
             popup.Cleanup();
         });
     }
 
-    private static AnimationGroup PopWhenShown(SceneObject part) => part.AddComponent<AnimationGroup>(group =>
+    private static void PopWhenShown(SceneObject label) => label.AddComponent<AnimationGroup>(group =>
     {
-        group.Animations = [part.Transform.AddPop()];
-        group.StartFromFixedState = group.UseEnabledCallbacks = true;
+        group.Animations = [label.Transform.AddPop()];
+        group.UseEnabledCallbacks = true;
     });
 
     /// <summary>Up to three stand in one row, more in two.</summary>

@@ -35,7 +35,7 @@ public sealed partial class RewardAnimationController : Component
     private SceneObject m_worldRaceCup = null!;
 
     /// <summary>All that says something of the rewards.</summary>
-    private AnimationGroup[] m_labels = [];
+    private SceneObject[] m_labels = [];
     private SceneObject m_chestVisualParent = null!;
 
     /// <summary>The last one takes the kinds that have none.</summary>
@@ -86,7 +86,7 @@ public sealed partial class RewardAnimationController : Component
                 await Promise.Wait(m_bgFadeAnimation.InDuration * FadeShareToWait);
 
             await PlayRewardAppearAnimation(rewards, settings, animData, count, layout, chestType, onCollectTap);
-            Array.ForEach(m_labels, static label => label.AnimateOut());
+            Array.ForEach(m_labels, Shrink);
             await StartRewardCollectAnimations(rewards, settings, animData, count, m_pending.StrikeOff);
             isPaid = true;
         }
@@ -140,6 +140,9 @@ public sealed partial class RewardAnimationController : Component
     protected override void OnCreated() => DI.Bind(this);
 
     protected override void OnDestroyed() => DI.Dispose<RewardAnimationController>();
+
+    /// <summary>It stays on, at no size, until the popup has gone.</summary>
+    private static void Shrink(SceneObject label) => label.GetComponent<AnimationGroup>()!.AnimateOut();
 
     private void Open(RewardAnimationSettings settings, RewardAnimationData animData)
     {
