@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tallbrook.Engine.Assets;
-using Tallbrook.Engine.Loop;
 using Tallbrook.Engine.Scene;
 using Tallbrook.Engine.Text;
 using Tallbrook.Engine.Ui;
@@ -28,7 +27,6 @@ public sealed partial class MetaTutorialManager
 {
     public const float DefaultDim = 0.5f;
 
-    private const float DimmingPerSecond = 4f;
     private const float ArrowSize = 170f;
     private const float BoxMargin = 50f;
 
@@ -36,7 +34,7 @@ public sealed partial class MetaTutorialManager
 
     private SceneObject m_tutorialCanvas = null!;
     private UiImage m_bgImage = null!;
-    private float m_dim = DefaultDim;
+    private AnimationBase m_bgAnimation = null!;
     private Transform m_arrowTransform = null!;
     private RectTransform m_infoBoxTransform = null!;
     private UiText m_infoText = null!;
@@ -116,13 +114,17 @@ public sealed partial class MetaTutorialManager
     public void ResetInfoBoxSize() => SetInfoBoxSize(s_infoBoxSize);
 
     /// <summary>It takes the pointer at once, however clear it is, and darkens by and by.</summary>
-    public void ShowBgImage() => m_bgImage.Enabled = m_bgImage.IsPointerTarget = true;
+    public void ShowBgImage()
+    {
+        m_bgImage.Enabled = true;
+        m_bgAnimation.AnimateIn();
+    }
 
-    public void HideBgImage() => m_bgImage.IsPointerTarget = false;
+    public void HideBgImage() => m_bgImage.Enabled = false;
 
     public void SetBgImageTransparent() => SetBgImageOpaque(0f);
 
-    public void SetBgImageOpaque(float alpha) => m_dim = alpha;
+    public void SetBgImageOpaque(float alpha) => m_bgImage.Color = m_bgImage.Color.WithAlpha(alpha);
 
     public void ShowTapToContinue() => m_tapToContinueAnimation.AnimateIn();
 
@@ -134,10 +136,13 @@ public sealed partial class MetaTutorialManager
         MetaTutorialManager manager = root.AddComponent<MetaTutorialManager>(m => m.m_sequence = steps);
         Transform overlay = root.Transform.AddScreen("Tutorial", CanvasOrder.Tutorial).Transform;
         manager.m_tutorialCanvas = overlay.SceneObject;
-
-        // On a screen of its own, it outlasts the overlay until the town is bright again.
-        manager.m_bgImage = root.Transform.AddScreen("Tutorial", CanvasOrder.Tutorial).Transform.AddFill(Kit.Dim.WithAlpha(0f));
-        manager.HideBgImage();
+        manager.m_bgImage = overlay.AddFill(Kit.Dim);
+        manager.m_bgAnimation = manager.m_bgImage.SceneObject.AddComponent<CanvasGroupAlphaAnimation>(a =>
+        {
+            a.Target = manager.m_bgImage.SceneObject.AddComponent<CanvasGroup>();
+            a.SetIn(1f, 0.2f, JTEase.OutQuad);
+            a.StartFromFixedState = true;
+        });
 
         // The arrow and the box may lie across what is highlighted, and take no tap from it.
         RectTransform front = overlay.AddArea("Hints");
@@ -150,14 +155,6 @@ public sealed partial class MetaTutorialManager
         manager.m_tapToContinueAnimation = prompt.AddPop();
         manager.m_tapToContinueAnimation.SetState(false);
         root.SetActive(true);
-    }
-
-    protected override void OnLateUpdate()
-    {
-        float dim = m_bgImage.IsPointerTarget ? m_dim : 0f;
-        m_bgImage.Color = m_bgImage.Color.WithAlpha(
-            FMath.MoveTowards(m_bgImage.Color.A, dim, DimmingPerSecond * EngineHost.Current.Clock.DeltaTime));
-        m_bgImage.Enabled = m_bgImage.IsPointerTarget || m_bgImage.Color.A > 0f;
     }
 
     private void AddInfoBox(Transform parent)
