@@ -5,6 +5,7 @@ internal enum InputEventKind
     PointerMoved,
     PointerPressed,
     PointerReleased,
+    PointerLost,
     WheelTurned,
     KeyPressed,
     KeyReleased,

@@ -12,6 +12,7 @@ public sealed class InputState
     private readonly List<TypedInput> m_typed = [];
     private readonly HashSet<Key> m_heldKeys = [];
     private readonly HashSet<Key> m_pressedKeys = [];
+    private bool m_wasPointerLost;
 
     /// <summary>
     /// In pixels of the view, y upward. It may lie outside the view, and keeps its last value when a finger is lifted.
@@ -49,6 +50,9 @@ public sealed class InputState
 
     public void ReleasePointer(Vector2 position) => m_events.Enqueue(new InputEvent(InputEventKind.PointerReleased, position));
 
+    /// <summary>Ends a press whose release goes elsewhere: <see cref="PointerWentUp"/> stays false, and nothing is clicked.</summary>
+    public void LosePointer() => m_events.Enqueue(new InputEvent(InputEventKind.PointerLost));
+
     public void TurnWheel(Vector2 notches) => m_events.Enqueue(new InputEvent(InputEventKind.WheelTurned, notches));
 
     /// <summary>Reports a pressed key, and again each time that holding it repeats.</summary>
@@ -63,6 +67,7 @@ public sealed class InputState
     {
         PointerWentDown = false;
         PointerWentUp = false;
+        m_wasPointerLost = false;
         Wheel = Vector2.Zero;
         m_typed.Clear();
         m_pressedKeys.Clear();
@@ -72,12 +77,12 @@ public sealed class InputState
     }
 
     /// <summary>
-    /// A frame shows one press or release, at the place where it happened: what the pointer did afterwards belongs to
+    /// A frame shows one press, release or loss, at the place where it happened: what the pointer did afterwards belongs to
     /// the next frame, or fast clicks and flicks would be lost.
     /// </summary>
     private bool MustWait(in InputEvent next) =>
-        (PointerWentDown || PointerWentUp)
-        && next.Kind is InputEventKind.PointerMoved or InputEventKind.PointerPressed or InputEventKind.PointerReleased;
+        (PointerWentDown || PointerWentUp || m_wasPointerLost)
+        && next.Kind is InputEventKind.PointerMoved or InputEventKind.PointerPressed or InputEventKind.PointerReleased or InputEventKind.PointerLost;
 
     private void Apply(in InputEvent input)
     {
@@ -94,6 +99,10 @@ public sealed class InputState
             case InputEventKind.PointerReleased:
                 PointerPosition = input.Point;
                 PointerWentUp = PointerIsDown;
+                PointerIsDown = false;
+                break;
+            case InputEventKind.PointerLost:
+                m_wasPointerLost = PointerIsDown;
                 PointerIsDown = false;
                 break;
             case InputEventKind.WheelTurned:

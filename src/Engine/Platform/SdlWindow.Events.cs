@@ -76,7 +76,7 @@ public sealed unsafe partial class SdlWindow
     /// <summary>The release of a button that is held may go to another window.</summary>
     private static void LeaveFocus(EngineHost host)
     {
-        host.Input.ReleasePointer(host.Input.PointerPosition);
+        host.Input.LosePointer();
         host.SetFocus(false);
     }
 

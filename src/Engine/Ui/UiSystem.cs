@@ -102,7 +102,7 @@ public sealed class UiSystem
             Press(pixel);
         else if (m_input.PointerIsDown || m_input.PointerWentUp)
             Drag(pixel);
-        if (m_input.PointerWentUp)
+        if (!m_input.PointerIsDown)
             Release(pixel);
         if (m_input.Wheel != Vector2.Zero)
             FindHandler<IWheelHandler>(pixel)?.OnWheel(m_input.Wheel);
@@ -154,7 +154,7 @@ public sealed class UiSystem
         (m_pressed, m_dragged) = (null, null);
         if (pressed.Exists())
         {
-            bool isClick = FindHandler<IPointerHandler>(pixel) == pressed;
+            bool isClick = m_input.PointerWentUp && FindHandler<IPointerHandler>(pixel) == pressed;
             pressed.OnPointerUp(pixel);
             if (isClick && pressed.Exists())
             {

@@ -21,6 +21,16 @@ public sealed class InputStateTests
     }
 
     [Fact]
+    public void A_press_after_a_lost_one_begins_in_a_frame_of_its_own()
+    {
+        m_input.PressPointer(new Vector2(20, 20));
+        m_input.LosePointer();
+        m_input.PressPointer(new Vector2(99, 99));
+
+        Assert.Equal(["down 20", "idle 20", "down 99"], [.. Enumerable.Range(0, 3).Select(_ => Frame())]);
+    }
+
+    [Fact]
     public void Typing_keeps_its_order_and_lasts_one_frame()
     {
         m_input.TypeText("ab");

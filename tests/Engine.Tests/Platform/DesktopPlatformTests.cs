@@ -44,14 +44,15 @@ public sealed class DesktopPlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_is_held_as_another_window_comes_up_is_released()
+    public void A_press_that_is_held_as_another_window_comes_up_ends_without_a_release()
     {
         Happen(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, x = 150, y = 20 } });
         Happen(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
         m_host.Platform.WaitForFrame(m_host);
         m_host.Step();
+        Assert.True(m_host.Input.PointerIsDown);
         m_host.Step();
-        Assert.True(m_host.Input.PointerWentUp);
+        Assert.False(m_host.Input.PointerIsDown || m_host.Input.PointerWentUp);
     }
 
     [Fact]

@@ -66,6 +66,10 @@ public sealed class ButtonTests : IDisposable
         Vector2 pixel = m_scene.PixelOf(m_button);
         m_scene.Click(pixel, release: pixel + new Vector2(0f, 200f));
         m_scene.Click(pixel + new Vector2(0f, 200f), release: pixel);
+        m_scene.Host.Host.Input.PressPointer(pixel);
+        m_scene.Host.Host.Input.LosePointer();
+        m_scene.Host.Step();
+        m_scene.Host.Step();
         Assert.Equal(ButtonState.Normal, m_button.State);
 
         // Slid out of the picture, it still lies in the window.

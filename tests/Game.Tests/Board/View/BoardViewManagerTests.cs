@@ -60,6 +60,21 @@ public sealed class BoardViewManagerTests : IDisposable, IProcessedSlotInputRece
         Assert.Equal(gestures, string.Join(", ", m_gestures));
     }
 
+    [Theory]
+    [InlineData(0f, "up")]
+    [InlineData(1f, "drop 4 on 4, up")]
+    public void A_press_without_a_release_ends_where_it_began(float way, string end)
+    {
+        m_board.Host.Input.PressPointer(ViewCamera.Main.WorldToPixel(Vector3.One));
+        m_board.Step();
+        m_board.Host.Input.MovePointer(ViewCamera.Main.WorldToPixel(new Vector3(1f + way, 1f, 0f)));
+        m_board.Step();
+        m_gestures.Clear();
+        m_board.Host.Input.LosePointer();
+        m_board.Step(2);
+        Assert.Equal(end, string.Join(", ", m_gestures));
+    }
+
     [Fact]
     public void Whoever_takes_the_input_over_hears_nothing_of_a_drag_that_has_begun()
     {

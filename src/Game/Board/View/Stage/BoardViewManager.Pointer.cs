@@ -109,10 +109,9 @@ public sealed partial class BoardViewManager
 
         if (!input.PointerIsDown && !input.PointerWentUp)
         {
-            if (m_draggedSlot is not { } lost)
-                return;
-            EngineLog.Info($" Drag slot {lost} but mouse button not pressed");
-            EndDrag(lost, lost);
+            if (m_draggedSlot is { } lost)
+                EngineLog.Info($" Drag slot {lost} but mouse button not pressed");
+            LosePress();
             return;
         }
 
@@ -229,6 +228,17 @@ public sealed partial class BoardViewManager
     {
         m_draggedSlot = null;
         InputReceiver?.OnEndDrag(source, target);
+    }
+
+    /// <summary>Ends a press or a drag whose release nobody sees.</summary>
+    private void LosePress()
+    {
+        if ((m_pressedSlot ?? m_draggedSlot) is null)
+            return;
+        m_pressedSlot = null;
+        if (m_draggedSlot is { } dragged)
+            EndDrag(dragged, dragged);
+        InputReceiver?.OnPointerUp();
     }
 
     private int? FindSlotNearPointer() =>

@@ -52,12 +52,8 @@ public sealed partial class BoardViewManager : BoardSceneComponent<BoardViewMana
     public void SetInputEnabled(bool enabled)
     {
         m_isReceivingInput = enabled;
-        if (enabled || (m_pressedSlot ?? m_draggedSlot) is null)
-            return;
-        m_pressedSlot = null;
-        if (m_draggedSlot is { } dragged)
-            EndDrag(dragged, dragged);
-        InputReceiver?.OnPointerUp();
+        if (!enabled)
+            LosePress();
     }
 
     /// <summary>Shows what takes the taps while a cascade runs.</summary>
