@@ -1,7 +1,6 @@
 using System.Numerics;
 using JetBrains.Annotations;
 using Tallbrook.Board.Events;
-using Tallbrook.Board.PowerUps;
 using Tallbrook.Economy;
 using Tallbrook.Economy.Events;
 using Tallbrook.Engine.Scene;
@@ -96,9 +95,8 @@ public sealed class PowerUpPurchasePopUp : Popup, IEventHandler<TryBuyPowerUpEve
         m_definition.OnPopUpEnter();
         base.OnShow();
 
-        // A quick hand still means the tool's target on the board below.
-        if (m_definition is PowerUpPurchasableDefinition)
-            ((SoundingButton)ActionButton!).AnswerSoon().Forget();
+        // A quick hand still means what lies below: the tool's target on the board, or the booster's own button.
+        ((SoundingButton)ActionButton!).AnswerSoon().Forget();
     }
 
     /// <summary>The shop that opens above may give what is on sale here.</summary>
