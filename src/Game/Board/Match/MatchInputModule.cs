@@ -25,8 +25,8 @@ public sealed class MatchInputModule :
     private bool m_isPressed;
     private int m_pressedCell;
 
-    /// <summary>On the screen: the camera may shake meanwhile.</summary>
-    private Vector2 m_pressPixel;
+    /// <summary>On the screen: the camera may shake meanwhile. Null between presses.</summary>
+    private Vector2? m_pressPixel;
 
     private static Vector2 PointerPixel => EngineHost.Current.Input.PointerPosition;
 
@@ -35,7 +35,7 @@ public sealed class MatchInputModule :
     {
         base.ResolveDependencies(session, system, boardContainer, sceneContainer);
         m_disableCounts = new int[system.SlotCount];
-        m_isPressed = false;
+        (m_isPressed, m_pressPixel) = (false, null);
     }
 
     public override void SubscribeToEvents(GameSession session, MatchManager system, EventManager eventManager)
@@ -93,13 +93,17 @@ public sealed class MatchInputModule :
     public void OnEventReceived(ref SlotPointerDownEvent evt)
     {
         m_pressedCell = evt.Slot;
-        if (!ValidItemExists(m_pressedCell))
-            return;
-        m_isPressed = true;
         m_pressPixel = PointerPixel;
+        m_isPressed = ValidItemExists(m_pressedCell);
     }
 
-    public void OnEventReceived(ref SlotPointerUpEvent evt) => m_isPressed = false;
+    public void OnEventReceived(ref SlotPointerUpEvent evt)
+    {
+        // Whoever swipes a piece that still falls gets no swap, but didn't mean a tap either.
+        if (FindSwipe() is not null)
+            Session.BoardViewManager.ForgetClick();
+        (m_isPressed, m_pressPixel) = (false, null);
+    }
 
     public void OnEventReceived(ref BoardUpdateEvent evt)
     {
@@ -119,12 +123,10 @@ public sealed class MatchInputModule :
 
     private void CheckSwipe()
     {
-        BoardViewManager view = Session.BoardViewManager;
-        Vector3 way = view.ScreenToWorld(PointerPixel) - view.ScreenToWorld(m_pressPixel);
-        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < m_swipeThreshold)
+        if (FindSwipe() is not { } way)
             return;
         m_isPressed = false;
-        view.ForgetClick();
+        Session.BoardViewManager.ForgetClick();
         Vector2Int target = System.ToCoord(m_pressedCell);
         if (MathF.Abs(way.X) > MathF.Abs(way.Y))
             target.X += MathF.Sign(way.X);
@@ -132,6 +134,16 @@ public sealed class MatchInputModule :
             target.Y += MathF.Sign(way.Y);
         if (IsOutOfBoard(target) || IsSlotInputEnabled(target.X + (target.Y * System.Width)))
             Swap(target);
+    }
+
+    /// <returns>The way of the press, if it is long enough.</returns>
+    private Vector3? FindSwipe()
+    {
+        if (m_pressPixel is not { } start)
+            return null;
+        BoardViewManager view = Session.BoardViewManager;
+        Vector3 way = view.ScreenToWorld(PointerPixel) - view.ScreenToWorld(start);
+        return MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < m_swipeThreshold ? null : way;
     }
 
     private void Swap(Vector2Int target)

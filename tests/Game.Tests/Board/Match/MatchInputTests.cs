@@ -31,15 +31,20 @@ public sealed class MatchInputTests
     }
 
     [Theory]
-    [InlineData(0.15f, 0, false)]
-    [InlineData(0.15f, 2, false)]
-    [InlineData(0.25f, 2, true)]
-    [InlineData(0.3f, 0, true)]
-    [InlineData(1f, 0, true)]
-    public void A_press_that_moves_is_a_swipe_or_a_tap_but_never_both(float way, int framesBeforeRelease, bool isSwipe)
+    [InlineData(0.15f, 0, true, 0, 1)]
+    [InlineData(0.15f, 2, true, 0, 1)]
+    [InlineData(0.25f, 2, true, 1, 0)]
+    [InlineData(0.3f, 0, true, 1, 0)]
+    [InlineData(1f, 0, true, 1, 0)]
+    [InlineData(0.15f, 2, false, 0, 1)]
+    [InlineData(0.25f, 0, false, 0, 0)]
+    [InlineData(0.25f, 2, false, 0, 0)]
+    public void A_press_that_moves_is_a_swipe_or_a_tap_but_never_both(float way, int framesBeforeRelease, bool canSwap, int swaps, int taps)
     {
         using TestBoard board = TestBoard.From("r-b\ngyb");
         board.Settle();
+        if (!canSwap)
+            board.Session.GetSystem<MatchManager>()!.Input.DisableSlotInput(3);
         board.Record<InteractSlotCommand>();
 
         Vector2 start = board.PixelOf((0, 1));
@@ -51,7 +56,7 @@ public sealed class MatchInputTests
         board.Step(4);
         board.Settle();
 
-        Assert.Equal(isSwipe ? (1, 0) : (0, 1), (board.Session.MoveCounter.MovesUsed, board.TakeEvents().Length));
+        Assert.Equal((swaps, taps), (board.Session.MoveCounter.MovesUsed, board.TakeEvents().Length));
     }
 
     [Fact]
