@@ -33,6 +33,7 @@ public sealed class BoardViewManagerTests : IDisposable, IProcessedSlotInputRece
     [InlineData(0.49, "1 1 | 1 1", "hover 4, down 4, up, click 4")]
     [InlineData(0.51, "1 1 | 1 1", "hover 4, down 4, up")]
     [InlineData(0.1, "1 1 | 1.29 1 | 1.29 1", "hover 4, down 4, up, click 4")]
+    [InlineData(0.1, "1 1 | 1.4 1", "hover 4, down 4, up")]
     [InlineData(0.1, "1.45 1 | 1.55 1 | 1.45 1 | 1.45 1", "hover 4, down 4, leave 4, hover 5, leave 5, hover 4, up")]
     [InlineData(0.1, "1 1 | 1.31 1 | 1 1 | 1 1", "hover 4, down 4, drag 4, drop 4 on 4, up")]
     [InlineData(0.1, "1 1 | 2 1 | 2 1", "hover 4, down 4, leave 4, hover 5, drag 4, drop 4 on 5, up")]

@@ -159,7 +159,7 @@ public sealed partial class BoardViewManager
         {
             if (input.PointerWentUp)
                 EndPress(pressed);
-            else if (Vector3.DistanceSquared(m_pointer, m_pressPosition) > DragThreshold * DragThreshold)
+            else if (IsDragTo(m_pointer))
                 BeginDrag(pressed);
         }
         else if (input.PointerWentDown && m_hoverSlot is { } slot && !IsCovered(input.PointerPosition))
@@ -192,13 +192,14 @@ public sealed partial class BoardViewManager
         // This may change the receiver, who then knows nothing of the press.
         InputReceiver?.OnPointerUp();
         // A flick may go all its way in the frame in which it ends.
-        bool endsInSlot = GetSlotWithPosition(ScreenToBoard(Input.PointerPosition), out int last) && last == slot;
-        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot && endsInSlot
+        bool isClick = m_pressedSlot == slot && m_hoverSlot == slot && !m_hasLeftPressedSlot && !IsDragTo(ScreenToBoard(Input.PointerPosition))
             && EngineHost.Current.Clock.RealTimeSinceStart - m_pressTime < LongestClickSeconds;
         m_pressedSlot = null;
         if (isClick)
             Click(slot);
     }
+
+    private bool IsDragTo(Vector3 position) => Vector3.DistanceSquared(position, m_pressPosition) > DragThreshold * DragThreshold;
 
     /// <summary>
     /// The second click of a double click isn't meant for what the first has unpacked, nor for the board when a tool took the first.
